@@ -1,0 +1,3 @@
+import type { Method } from '../call'
+
+export const getSysConfig: Method = () => ({ sysConfigs: [] })

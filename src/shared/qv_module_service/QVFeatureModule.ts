@@ -1,0 +1,61 @@
+import { QVModuleService } from './QVModuleService'
+
+/** What a module offers to others by name. */
+export interface ModuleInterface {
+  // biome-ignore lint/suspicious/noExplicitAny: callers know an interface by its name alone
+  (...args: any[]): unknown
+  /** The names under which a link gives the arguments, in their order. */
+  argumentNames?: readonly string[]
+  /** Links, scanned codes, web pages and chat partners may call it. */
+  fromLinks?: boolean
+}
+
+export type PageParams = Record<string, unknown>
+
+/** Opens a page and ends with the value it was closed with. */
+export interface ModulePage {
+  // biome-ignore lint/suspicious/noExplicitAny: each page reads the parameters it knows
+  (params: any): Promise<unknown>
+  fromLinks?: boolean
+}
+
+/** Opens an interface or a page to links, whose arguments anyone may have written. */
+export function fromLinks<T extends ModuleInterface | ModulePage>(open: T, ...argumentNames: string[]): T {
+  return Object.assign(open, { fromLinks: true, argumentNames })
+}
+
+type Handler = (data: unknown) => void
+
+/** A feature package as the others see it. Its object stays small: pages load when they are opened. */
+export abstract class QVFeatureModule {
+  abstract readonly moduleName: string
+  readonly interfaces: Readonly<Record<string, ModuleInterface>> = {}
+  readonly pages: Readonly<Record<string, ModulePage>> = {}
+  private readonly observerHandles = new Map<string, Handler[]>()
+
+  async setup(): Promise<void> {
+    QVModuleService.registerFeatureModule(this.moduleName, this)
+  }
+
+  /** Nothing, not even a promise, for a page that the module does not have. */
+  navigateToPage(pageName: string, params: PageParams = {}): Promise<unknown> | undefined {
+    return Object.hasOwn(this.pages, pageName) ? this.pages[pageName]?.(params) : undefined
+  }
+
+  addObserverHandle(eventName: string, handler: Handler): void {
+    const handlers = this.observerHandles.get(eventName) ?? []
+    if (!handlers.includes(handler)) this.observerHandles.set(eventName, [...handlers, handler])
+  }
+
+  removeObserverHandle(eventName: string, handler: Handler): void {
+    const handlers = this.observerHandles.get(eventName) ?? []
+    this.observerHandles.set(
+      eventName,
+      handlers.filter((one) => one !== handler),
+    )
+  }
+
+  dispatchObserverEvent(data: unknown, eventName: string): void {
+    for (const handler of this.observerHandles.get(eventName) ?? []) handler(data)
+  }
+}
