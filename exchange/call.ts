@@ -6,6 +6,8 @@ export class Refused extends Error {
   constructor(
     readonly code: string,
     message: string,
+    /** What the client needs to go on, such as the proofs that are still missing. */
+    readonly data?: unknown,
   ) {
     super(message)
   }
@@ -14,13 +16,29 @@ export class Refused extends Error {
 /** One call of a client: what it sends, and who sends it. */
 export interface Call {
   world: World
-  /** The parameters, decrypted; none of them is missing where the client sent an empty text. */
+  /** The parameters, decrypted. A list is its items, joined with ",". */
   values: Record<string, string>
+  /** The files of an upload. */
+  files: File[]
+  /** The area of a contract call: "usdt", "dq" or ''. */
+  area: string
+  /** What follows the method's name in the path: the symbol of `funding/BTC_USDT`. */
+  rest: string[]
   /** The signed-in user. Asking for it without a session refuses the call with "1003". */
   readonly user: User
   /** The signed-in user, if there is one. */
   readonly guest?: User
+  /** The user whose password was right; some calls serve them before the sign-in is complete. */
+  readonly halfUser: User
+  /** The mark of the device that calls. */
+  readonly device: string
+  /** The token of this call, or ''. */
+  readonly token: string
+  /** What the client shows when the call has worked; set another one where the user wants to know more. */
+  message: string
+  /** Signs a user in on a device and gives the new session's token; a half one does not sign in yet. */
+  signIn(user: User, device: { id: string; name: string }, options?: { isHalf?: boolean }): string
 }
 
-/** Answers one call with its data, or throws a refusal. */
+/** Answers one call with its data, or throws a refusal. Asynchronous answers are fine. */
 export type Method = (call: Call) => unknown

@@ -1,87 +1,110 @@
-import { gzipSync } from 'node:zlib'
 import { Hono } from 'hono'
-import { type Method, Refused } from './call'
-import * as vip from './main/vip'
-import { World } from './world/World'
-
-/** A host's calls are a file, a call is a function of its name. */
-const methods: Record<string, Method> = { ...vip }
-
-/** Numbers that look like chance and are the same for the same seed. */
-function chance(seed: number): () => number {
-  let state = seed
-  return () => {
-    state = (state * 48271) % 2147483647
-    return state / 2147483647
-  }
-}
-
-/** What a channel of the spot socket shows now, if there is such a channel. */
-function frame(_world: World, _channel: string): object | undefined {
-  return undefined
-}
+import { answer } from './answer'
+import { checkContract, createToken, markOf, readToken } from './auth'
+import { control } from './control'
+import { hotFixService } from './hotFix'
+import { type Keys, passingKeys } from './keys'
+import { routeOf } from './methods'
+import { pictures } from './pictures'
+import { type SocketLogin, Sockets } from './sockets/Sockets'
+import { Troubles } from './trouble'
+import { userInfo } from './world/users'
+import { World, type WorldOptions } from './world/World'
 
 export type Exchange = ReturnType<typeof createExchange>
 
-/** A simulated exchange: a world of its own, with the calls and the spot socket through which a client sees it. */
-export function createExchange({ seed = 1, now = Date.now } = {}) {
-  const world = new World(chance(seed), now)
-  const http = new Hono()
-  const clients = new Set<() => void>()
-
-  http.all('/gateway/:host/*', async (c) => {
-    const name = c.req.path.split('/').at(-1) ?? ''
-    const form = c.req.method === 'POST' ? ((await c.req.parseBody()) as Record<string, string>) : {}
+/** A simulated exchange: a world of its own, with the calls and the sockets through which a client sees it. */
+export function createExchange({ keys = passingKeys(), ...options }: WorldOptions & { keys?: Keys } = {}) {
+  let world = new World(options)
+  /** The id of the user who signs in on a private socket, if the log-in is good. */
+  const whoIs = (login: SocketLogin) => {
     try {
-      const method = methods[name]
-      if (!method) throw new Refused('1002', `The exchange does not know ${c.req.param('host')} ${name}`)
-      const call = {
-        world,
-        values: { ...c.req.query(), ...form },
-        get user(): never {
-          throw new Refused('1003', 'Please sign in again')
-        },
-      }
-      return c.json({ resMsg: { code: '1000', message: 'OK' }, datas: method(call) })
+      checkContract(keys, login, 'login')
+      const session = readToken(keys, login.token, world.people)
+      return session?.isHalf ? undefined : session?.user.userId
     } catch (error) {
-      if (!(error instanceof Refused)) throw error
-      console.log(`Refused: ${error.message}`)
-      return c.json({ resMsg: { code: error.code, message: error.message } })
+      console.log(`Refused a socket: ${error}`)
     }
+  }
+  let sockets = new Sockets(world, whoIs)
+  const troubles = new Troubles()
+  const hotFix = hotFixService()
+  const http = new Hono()
+
+  // Pages of the exchange come through here under the client's own origin, and must not act in its name.
+  http.use('/gateway/*', async (c, next) => {
+    await next()
+    c.header('content-security-policy', 'sandbox')
+    c.header('x-content-type-options', 'nosniff')
+  })
+  http.route('/', hotFix.http)
+  http.route(
+    '/',
+    pictures(() => world),
+  )
+  http.get('/host/settings', (c) => c.json(keys.settings))
+  http.get('/gateway/:host/app_config.txt', (c) => {
+    const { domain, futuresIp, diffIp, cssIp } = keys.settings
+    return c.text(JSON.stringify({ domain, spotIp: futuresIp, futuresIp, diffIp, cssIp }))
+  })
+  http.all('/gateway/:host/*', async (c) => {
+    const path = c.req.path.slice(`/gateway/${c.req.param('host')}`.length)
+    const route = routeOf(path)
+    const trouble = troubles.take(route?.method ?? '')
+    if (trouble?.as === 'wait') await new Promise((go) => setTimeout(go, trouble.milliseconds))
+    if (trouble?.as === 'html') return c.html('<!doctype html><title>Maintenance</title><p>We are back soon.')
+    if (trouble?.as === 'status') return c.json({ error: 'Out of order' }, (trouble.status ?? 500) as 500)
+    if (route) return answer(c, world, keys, route, path, trouble)
+    console.log(`The exchange does not know ${c.req.param('host')} ${path}`)
+    return c.notFound()
   })
 
-  return {
-    world,
+  const exchange = {
+    get world() {
+      return world
+    },
+    keys,
     http,
+    hotFix: hotFix.state,
 
-    /** Moves the world on and tells every socket. */
-    tick(): void {
-      world.tick()
-      for (const tell of clients) tell()
+    /** What a known person gets for signing in: "full", "new" … */
+    signIn(name: string) {
+      const user = world.people.find(name) ?? world.people.find(`${name}@example.com`)
+      if (!user) throw new Error(`There is no user ${name}`)
+      const device = markOf('test')
+      world.people.signIn(user, { mark: device, name: 'Test', osType: 2 })
+      return { userInfo: userInfo(user), token: createToken(keys, { user, device, isHalf: false }, world.people) }
     },
 
-    /** A client's spot socket: hand it what the client sends, and close it in the end. */
-    connect(send: (data: string | Uint8Array) => void) {
-      const channels = new Map<string, boolean>()
-      const show = (channel: string, zip: boolean) => {
-        const text = JSON.stringify(frame(world, channel))
-        if (text) send(zip ? gzipSync(text) : text)
-      }
-      const tell = () => {
-        for (const [channel, zip] of channels) show(channel, zip)
-      }
-      clients.add(tell)
-      return {
-        receive(text: string): void {
-          const { event, channel, isZip } = JSON.parse(text)
-          if (event === 'removeChannel') channels.delete(channel)
-          else {
-            channels.set(channel, isZip)
-            show(channel, isZip)
-          }
-        },
-        close: () => void clients.delete(tell),
-      }
+    /** What shall go wrong with the next call, or the next one of a method. */
+    trouble: troubles.add.bind(troubles),
+
+    /** Lets time pass at once, and tells every socket. */
+    tick(milliseconds = 1000): void {
+      world.clock.advance(milliseconds)
+      sockets.tell()
+    },
+
+    /** Does what real time has made due, and tells every socket. */
+    run(): void {
+      world.clock.run()
+      sockets.tell()
+    },
+
+    /** A client's socket by its path, such as /websocket. `hangUp` ends the connection from here. */
+    connect: (...client: Parameters<Sockets['connect']>) => sockets.connect(...client),
+
+    /** Drops the sockets whose path holds a text, all of them without one. */
+    dropSockets: (part?: string) => sockets.drop(part),
+
+    /** Begins anew with another world. */
+    reset(other: WorldOptions = {}): void {
+      const old = sockets
+      world = new World({ ...options, ...other })
+      sockets = new Sockets(world, whoIs)
+      old.drop()
     },
   }
+  http.route('/control', control(exchange))
+  return exchange
 }

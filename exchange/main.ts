@@ -2,20 +2,39 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { createExchange } from './exchange'
-import { attachSockets } from './sockets'
+import { createGateway } from './gateway'
+import { storedKeys } from './keys'
+import { attachSockets } from './sockets/attachSockets'
+import { answerWebPage, webHost } from './web'
 
 const port = Number(process.env.PORT ?? 8080)
-const exchange = createExchange()
+const pace = Number(process.env.TICK ?? 1000)
+/** A real exchange to go to, instead of the simulated one. */
+const domain = process.env.DOMAIN
+const keys = storedKeys('.keys.json', domain)
+const { futuresIp, diffIp, cssIp } = keys.settings
+const gateway = domain ? createGateway(domain, [futuresIp, diffIp, cssIp]) : undefined
+const exchange = createExchange({ pace, markets: Number(process.env.MARKETS ?? 0), keys })
 const answer = getRequestListener(exchange.http.fetch)
 let page: (req: IncomingMessage, res: ServerResponse) => unknown = answer
 
-const server = createServer((req, res) => void (req.url?.startsWith('/gateway/') ? answer : page)(req, res))
+function find(req: IncomingMessage): typeof page {
+  const url = req.url ?? ''
+  if (webHost(req)) return answerWebPage
+  if (gateway && url.startsWith('/gateway/')) return gateway.answer
+  return /^\/(gateway|control)\/|^\/host\/settings$/.test(url) ? answer : page
+}
+const server = createServer((req, res) => void find(req)(req, res))
 if (process.argv.includes('--dev')) {
   const { createServer: createVite } = await import('vite')
   const vite = await createVite({ server: { middlewareMode: true, hmr: { server } } })
   page = (req, res) => vite.middlewares(req, res)
 } else exchange.http.use(serveStatic({ root: process.env.DIST ?? 'dist' }))
 
-attachSockets(server, exchange)
-setInterval(exchange.tick, Number(process.env.TICK ?? 500))
+if (gateway)
+  server.on('upgrade', (req, socket, head) => {
+    if (req.url?.startsWith('/gateway/')) gateway.upgrade(req, socket, head)
+  })
+else attachSockets(server, exchange)
+setInterval(exchange.run, Math.min(pace, 250))
 server.listen(port, () => console.log(`Open http://localhost:${port}`))

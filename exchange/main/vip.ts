@@ -1,3 +1,4 @@
-import type { Method } from '../call'
-
-export const getSysConfig: Method = () => ({ sysConfigs: [] })
+export * from './vip/launch'
+export * from './vip/markets'
+export * from './vip/session'
+export * from './vip/sysConfig'

@@ -1,10 +1,112 @@
+import { Refused } from '../call'
+import { fillAccounts } from './balances'
+import { Clock } from './Clock'
+import { createContractMarkets } from './ContractMarket'
+import { type Chance, chance } from './chance'
+import { createCoins } from './coins'
+import { Favourites } from './Favourites'
+import { type Account, decimal, Ledger } from './Ledger'
+import { Loans } from './Loans'
+import { People } from './People'
+import { livePast } from './pastOrders'
+import { createSpotMarkets, type SpotMarket } from './SpotMarket'
+import { SpotOrders } from './SpotOrders'
+
+export interface WorldOptions {
+  seed?: number
+  /** The real time, in milliseconds. */
+  now?: () => number
+  /** Fills the list of spot markets up to this number. */
+  markets?: number
+  /** The time between two steps of the prices, in milliseconds. */
+  pace?: number
+}
+
+/** Something that changed for one user: what the private socket tells. */
+export interface Notice {
+  userId: string
+  channel: 'Positions.change' | 'Trade.orderChange' | 'Fund.change'
+  futuresAccountType: string
+  symbol?: string
+  data: object
+}
+
 /** Everything the exchange knows. Each reply and each frame is computed from it, so that no two can disagree. */
 export class World {
-  constructor(
-    readonly random: () => number,
-    readonly now: () => number,
-  ) {}
+  readonly seed: number
+  readonly clock: Clock
+  readonly ledger: Ledger
+  readonly people: People
+  /** What people have sent, by its id, and the tickets for that with the ids of their users. */
+  readonly files = new Map<string, File>()
+  readonly uploads = new Map<string, string>()
+  readonly coins = createCoins()
+  readonly spotMarkets: Map<string, SpotMarket>
+  readonly contractMarkets: ReturnType<typeof createContractMarkets>
+  readonly loans: Loans
+  readonly spot: SpotOrders
+  readonly favourites: Favourites
+  /** What clients, or those of one version, are shown at the start. */
+  activity?: { id: number; page?: string; version?: string }
+  /** Who hears what changes for a user. */
+  readonly listeners = new Set<(notice: Notice) => void>()
 
-  /** Lets time do its work: prices move, orders fill. */
-  tick(): void {}
+  constructor({ seed = 1, now = Date.now, markets = 0, pace = 1000 }: WorldOptions = {}) {
+    this.seed = seed
+    this.clock = new Clock(now)
+    this.ledger = new Ledger(this.now)
+    this.people = new People(this.now)
+    this.favourites = new Favourites(this.now)
+    this.spotMarkets = createSpotMarkets(seed, this.now, markets)
+    this.contractMarkets = createContractMarkets(seed, this.now)
+    this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
+    this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
+    for (const { userId } of this.people.all) fillAccounts(this.ledger, userId)
+    livePast(this, '10001')
+    fillAccounts(this.ledger, '10001')
+    this.clock.every(pace, () => this.#movePrices())
+  }
+
+  readonly now = (): number => this.clock.now
+
+  /** A generator of its own for each purpose, such as "captcha". */
+  readonly chance = (purpose: string): Chance => chance(this.seed, purpose)
+
+  /** A spot market by its coins, in any case. */
+  market(coin = '', quote = ''): SpotMarket {
+    return this.marketNamed(`${coin}${quote}`)
+  }
+
+  /** A spot market by any of its names: BTC/USDT, btc_usdt, btcusdt, tnxbtcusdt. */
+  readonly marketNamed = (name: string): SpotMarket => {
+    const market = this.spotMarkets.get(`tnx${name.toLowerCase().replace(/^tnx|[/_-]/g, '')}`)
+    if (!market) throw new Refused('1002', `There is no market ${name}`)
+    return market
+  }
+
+  /** The value of one coin in USDT. */
+  readonly worth = (coin: string) => {
+    if (coin === 'USDT' || coin === 'KUSD') return decimal(1)
+    if (coin === 'DQ') return decimal('0.125')
+    return decimal(this.spotMarkets.get(`tnx${coin}usdt`.toLowerCase())?.last ?? 0)
+  }
+
+  /** The coins that an account can hold. */
+  coinsOf(account: Account): string[] {
+    return account.startsWith('lever ') ? account.slice(6).split('/') : [...this.coins.keys()]
+  }
+
+  /** Tells a user's private sockets what has changed. */
+  tell(notice: Notice): void {
+    for (const hear of this.listeners) hear(notice)
+  }
+
+  #movePrices(): void {
+    for (const market of this.spotMarkets.values()) {
+      if (market.isSilent) continue
+      market.move()
+      this.spot.follow(market)
+    }
+    for (const market of this.contractMarkets.values()) market.move()
+  }
 }

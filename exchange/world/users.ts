@@ -1,3 +1,79 @@
+export interface Device {
+  id: number
+  /** What the device calls itself, as a short mark that also stands in its tokens. */
+  mark: string
+  name: string
+  /** 1 iOS, 2 Android. */
+  osType: number
+  /** The last sign-in, in milliseconds. */
+  time: number
+}
+
 export interface User {
-  userId: string
+  readonly userId: string
+  /** What they sign in with. */
+  userName: string
+  email: string
+  /** "+86" */
+  countryCode: string
+  mobileNumber: string
+  nickName: string
+  headUrl: string
+  loginPassword: string
+  /** Six digits, or '' without one. */
+  fundPassword: string
+  /** The secret of the bound authenticator app, or ''. */
+  googleSecret: string
+  /** What a sign-in asks for besides the password. */
+  asksSmsCode: boolean
+  asksGoogleCode: boolean
+  /** "0" to "3": what a withdrawal and a trade ask for. */
+  withdrawAuthenType: string
+  tradeAuthenType: string
+  /** 0 to 11: 1 under review, 2 verified, 3 refused, 4 not yet. */
+  verification: number
+  realName: string
+  /** The country they are verified in, or ''. */
+  country: string
+  vipLevel: number
+  isTalent: boolean
+  isAgent: boolean
+  invitationCode: string
+  /** The id of the user who invited them, or ''. */
+  invitedBy: string
+  addressWhiteMode: boolean
+  /** On the white list: new coins without limits, and contract markets that others don't see. */
+  isWhite: boolean
+  enableExpress: boolean
+  enableRepay: boolean
+  useQvFee: boolean
+  /** They have opened their futures account. */
+  hasContract: boolean
+  /** Where push messages go. */
+  registrationID: string
+  devices: Device[]
+}
+
+/** All texts: a missing one or another kind would be shown as "null". */
+export const userInfo = (user: User): Record<string, string> => {
+  const flag = (is: unknown) => (is ? '1' : '0')
+  const isVerified = [2, 8, 9, 10].includes(user.verification)
+  return {
+    ...{ headUrl: user.headUrl, nickName: user.nickName, userId: user.userId, userName: user.userName },
+    ...{ mobileNumber: user.mobileNumber, email: user.email, countryCode: user.countryCode },
+    ...{ isHadSecurePassword: flag(user.fundPassword), safePwdPeriod: '0' },
+    ...{ zuzUserId: user.userId, tnUserId: user.userId, userOpenId: `open${user.userId}`, pId: '' },
+    ...{ googleAuth: flag(user.googleSecret), payGoogleAuth: flag(user.googleSecret), paySmsAuth: '1' },
+    ...{ loginSmsCheck: String(user.asksSmsCode), loginGoogleAuth: String(user.asksGoogleCode) },
+    loginAuthenType: String(Number(user.asksSmsCode) + 2 * Number(user.asksGoogleCode)),
+    ...{ tradeAuthenType: user.tradeAuthenType, withdrawAuthenType: user.withdrawAuthenType },
+    ...{ identityAuthStatus: String(user.verification), realName: isVerified ? user.realName : '' },
+    ...{ isSimplePass: flag(isVerified), isDepthPass: flag(isVerified), isVideoPass: flag(user.verification === 10) },
+    ...{ vipLevel: String(user.vipLevel), vipImgUrl: '', totalJifen: String(user.vipLevel * 1000) },
+    ...{ enableExpress: String(user.enableExpress), enableRepay: String(user.enableRepay), isBindWeChat: '0' },
+    ...{ useQVPayTransFee: flag(user.useQvFee), addressWhiteMode: String(user.addressWhiteMode) },
+    // The client asks to become an agent, and for its code, while these are empty.
+    ...{ isAgent: user.isAgent ? '1' : '', invitations: user.isAgent ? user.invitationCode : '' },
+    ...{ noviceUser: flag(!user.hasContract), isQVTalent: flag(user.isTalent) },
+  }
 }

@@ -1,4 +1,6 @@
-import { QVModuleService } from './QVModuleService'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import type { Table } from 'qv_database/QVDBObject'
+import { registerFeatureModule } from './registry'
 
 /** What a module offers to others by name. */
 export interface ModuleInterface {
@@ -31,15 +33,37 @@ export abstract class QVFeatureModule {
   abstract readonly moduleName: string
   readonly interfaces: Readonly<Record<string, ModuleInterface>> = {}
   readonly pages: Readonly<Record<string, ModulePage>> = {}
+  /** The rows that this module keeps in the local database. */
+  readonly dbSchemes: readonly Table[] = []
   private readonly observerHandles = new Map<string, Handler[]>()
 
+  /**
+   * Runs before the first screen is drawn, so it only registers. Others can call the module at once, whatever a module's
+   * own set-up still waits for.
+   */
   async setup(): Promise<void> {
-    QVModuleService.registerFeatureModule(this.moduleName, this)
+    registerFeatureModule(this.moduleName, this)
+    QVDatabase.sharedInstance.schemes.push(...this.dbSchemes)
+  }
+
+  /** Begins what the module loads and keeps fresh by itself. By then the first screen is there and the session known. */
+  setupProvider(): unknown {
+    return undefined
+  }
+
+  /** An interface by its name. Every module has "navigateToPage", unless it offers another under that name. */
+  findInterface(name: string): ModuleInterface | undefined {
+    if (Object.hasOwn(this.interfaces, name)) return this.interfaces[name]
+    return name === 'navigateToPage' ? this.navigateToPage.bind(this) : undefined
+  }
+
+  findPage(name: string): ModulePage | undefined {
+    return Object.hasOwn(this.pages, name) ? this.pages[name] : undefined
   }
 
   /** Nothing, not even a promise, for a page that the module does not have. */
   navigateToPage(pageName: string, params: PageParams = {}): Promise<unknown> | undefined {
-    return Object.hasOwn(this.pages, pageName) ? this.pages[pageName]?.(params) : undefined
+    return this.findPage(pageName)?.(params)
   }
 
   addObserverHandle(eventName: string, handler: Handler): void {

@@ -1,8 +1,8 @@
-import { observer } from 'mobx-react-lite'
 import { pushPage } from 'qv_common/navigator/QVNavigator'
-import type { PageParams, QVFeatureModule } from './QVFeatureModule'
-
-const modules = new Map<string, QVFeatureModule>()
+import { interfaceForLinks, readQuery, runModuleLink } from './links'
+import { NotFound } from './NotFound'
+import type { PageParams } from './QVFeatureModule'
+import { modules, registerFeatureModule } from './registry'
 
 class ModuleServiceError extends Error {
   constructor(...description: string[]) {
@@ -10,17 +10,21 @@ class ModuleServiceError extends Error {
   }
 }
 
+/** Calls what links may call, of a module that may not be there. */
+function invokeFromLink(moduleName: string, interfaceName: string, ...args: unknown[]): void {
+  const module = modules.get(moduleName)
+  if (module) interfaceForLinks(module, interfaceName)(...args)
+}
+
 /** Through it features reach one another, by name. A module that is not there answers nothing. */
 export const QVModuleService = {
-  registerFeatureModule(moduleName: string, module: QVFeatureModule): void {
-    if (!modules.has(moduleName)) modules.set(moduleName, module)
-  },
+  registerFeatureModule,
 
   // biome-ignore lint/suspicious/noExplicitAny: what comes back is known only to who asks
   invoke(moduleName: string, interfaceName: string, ...args: unknown[]): any {
     const module = modules.get(moduleName)
     if (!module) return
-    const found = Object.hasOwn(module.interfaces, interfaceName) ? module.interfaces[interfaceName] : undefined
+    const found = module.findInterface(interfaceName)
     if (!found) throw new ModuleServiceError(`没有找到对应方法:${moduleName}.${interfaceName}`)
     try {
       return found(...args)
@@ -33,8 +37,26 @@ export const QVModuleService = {
     const module = modules.get(moduleName)
     if (!module) return
     const result = module.navigateToPage(pageName, params)
-    if (!result) void pushPage('NotFound', () => <NotFound name={`${moduleName}.${pageName}`} />)
+    if (!result) void pushPage('NotFound', () => <NotFound name={`${moduleName}.${pageName}`} isPage />)
     return result
+  },
+
+  /** Opens a link held as text. What a module did not open to links stays shut, and only the console says so. */
+  invokeByUrl(url: string): void {
+    const link = url.trim()
+    const [, form] = /^(flutter:\/\/|https?:\/\/|native:\/\/hotchat)/.exec(link) ?? []
+    if (!form) throw new Error(link)
+    if (form === 'flutter://') {
+      new Promise((resolve) => resolve(runModuleLink(link.slice(form.length)))).catch((error) =>
+        console.warn(`A link opened nothing. ${error}`),
+      )
+    } else if (form.startsWith('http')) {
+      invokeFromLink('qv_common', 'gotoWebView', link)
+    } else {
+      const { gid } = readQuery(link.slice(link.indexOf('?') + 1))
+      const chat = { chatId: String(gid ?? ''), chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
+      invokeFromLink('qv_parley', 'enterChatWithType', chat)
+    }
   },
 
   addObserverHandle(eventName: string, handler: (data: unknown) => void, moduleName: string): void {
@@ -49,7 +71,3 @@ export const QVModuleService = {
     modules.get(moduleName)?.dispatchObserverEvent(data, eventName)
   },
 }
-
-export const NotFound = observer(({ name }: { name: string }) => (
-  <main className="grid h-full place-items-center bg-dark01 p-16 text-14 text-gray02">{name} NOT FOUND</main>
-))

@@ -1,50 +1,164 @@
-import { send } from 'platform/http'
-import { readJson } from 'platform/json'
-import { at, type Read, record, text } from 'platform/read'
+import { files } from 'platform/files'
+import type { Read } from 'platform/read'
+import { DBTools } from 'qv_network/DBTools'
+import { formType, QVNetwork } from 'qv_network/QVNetwork'
+import { commonLocalized } from '../common/commonLocalized'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { CommonToast } from '../widgets/CommonToast'
+import { QVLoading } from '../widgets/QVLoading'
+import { NetworkTool } from './NetworkTool'
+import { addressOf, type QVHost } from './QVHost'
+import { QVNetworkResponseAdapter, type QVResponse } from './QVNetworkResponseAdapter'
+import { type ShownOptions, withLoading } from './withLoading'
 
-export type QVHost = 'vip' | 'trans' | 'ticker' | 'assets'
+export type { QVHost, QVResponse }
 
-export interface QVResponse<T> {
-  code: string
-  message: string
-  data: T
-}
-
-/** A call that the exchange refused, or that never reached it (code "900001"). */
+/** A call that the exchange refused, or that never brought a usable answer (code "900001"; the reason is its cause). */
 export class QVNetworkError extends Error {
   constructor(
     readonly code: string,
     message: string,
+    readonly data?: unknown,
+    options?: ErrorOptions,
   ) {
-    super(message)
+    super(message, options)
   }
 }
 
-const envelope = record({ code: at('resMsg.code', text), message: at('resMsg.message', text), datas: (data) => data })
+type Params = Record<string, string | undefined>
 
-async function doRequest<T>(
-  host: QVHost,
-  method: string,
-  params: Record<string, string>,
-  read: Read<T>,
-): Promise<QVResponse<T>> {
-  const url = `https://vip.example.org/api/m/V1_6/${host}/${method}`
-  const { code, message, datas } = await send({ url, method: 'POST', body: new URLSearchParams(params) })
-    .then(async (response) => envelope(readJson(await response.text())))
-    .catch((error) => Promise.reject(new QVNetworkError('900001', String(error))))
-  if (code !== '1000') throw new QVNetworkError(code, message)
-  return { code, message, data: read(datas) }
+export interface RequestOptions<T> extends ShownOptions {
+  type?: 'POST' | 'GET'
+  contentType?: string
+  /** False for services that know neither the common parameters nor the signature. */
+  needCommonParams?: boolean
+  /** Hears the last answer to this method while the new one is on its way. Only for what is the same for everyone. */
+  useCacheCallback?: (data: T) => void
 }
 
+/** The session's token and user, unless the caller names others. */
+function withSession(params: Record<string, string>): Record<string, string> {
+  const { token, userInfo } = QVUserInfoManager.sharedInstance
+  return { ...params, token: params.token || token, userId: params.userId || userInfo?.userId || '' }
+}
+const given = (params: Params) =>
+  Object.fromEntries(Object.entries(params).filter((pair): pair is [string, string] => pair[1] !== undefined))
+
+const proxyMap = new Map<string, () => void>()
+
+/** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */
+function answer<T>(body: object, read: Read<T>, success = ['1000']): QVResponse<T> {
+  const { code, message, data } = QVNetworkResponseAdapter.responseModelWithInfo(body)
+  if (!success.includes(code)) throw new QVNetworkError(code, message, data)
+  return { code, message, data: read(data) }
+}
+
+async function call<T>(
+  host: QVHost | `https://${string}`,
+  method: string,
+  params: Params,
+  read: Read<T>,
+  { type, contentType = formType, needCommonParams = true, useCacheCallback }: RequestOptions<T>,
+): Promise<QVResponse<T>> {
+  let isOld = false
+  if (useCacheCallback)
+    void DBTools.query(method)
+      .then((body) => body && !isOld && useCacheCallback(answer(body, read).data))
+      .catch((error) => console.warn(`The kept answer to ${method} is of no use. ${error}`))
+
+  const signed = needCommonParams ? await NetworkTool.getRequestData(withSession(given(params))) : given(params)
+  const address = (host.startsWith('https:') ? host : addressOf(host as QVHost)) + method
+  const { url, headers } = needCommonParams ? NetworkTool.route(address) : { url: address, headers: {} }
+  const body = await QVNetwork.request(url, signed, { type, headers, contentType })
+  isOld = true
+  const response = answer(body, read)
+  if (useCacheCallback) DBTools.insert(method, body).catch(() => {})
+  return response
+}
+
+async function doRequest<T>(
+  host: QVHost | `https://${string}`,
+  method: string,
+  params: Params,
+  read: Read<T>,
+  options: RequestOptions<T> = {},
+): Promise<QVResponse<T>> {
+  const { showLoading, showErrorToast, showMessageToast } = options
+  const session = QVUserInfoManager.sharedInstance
+  const { token } = session
+  try {
+    const response = await withLoading(showLoading, () => call(host, method, params, read, options))
+    if (showMessageToast && response.message) CommonToast.show(response.message)
+    return response
+  } catch (thrown) {
+    const error = General.handleError(thrown)
+    // A late answer says nothing about the session that came after.
+    if (session.token === token) proxyMap.get(error.code)?.()
+    if (showErrorToast || showMessageToast) CommonToast.show(error.message)
+    throw error
+  }
+}
+
+/** The main API. A host is one of its back ends, or a whole address to which the method is appended. */
 export const General = {
+  /** Ends with the answer to a call that worked, and fails with a `QVNetworkError` otherwise. */
   doRequest,
+
   /** For what is shown only when it arrives: nothing on any failure. */
-  ask: <T>(...call: Parameters<typeof doRequest<T>>): Promise<T | undefined> =>
-    doRequest(...call).then(
+  ask: <T>(...request: Parameters<typeof doRequest<T>>): Promise<T | undefined> =>
+    doRequest(...request).then(
       ({ data }) => data,
-      (error) => {
-        console.warn(`${call[0]} ${call[1]}: ${error.message}`)
+      ({ code, message, cause }) => {
+        console.warn(`${request[0]} ${request[1]}: ${code} ${cause ?? message}`)
         return undefined
       },
     ),
+
+  /** Sends files as a form. */
+  async doUpload<T>(
+    url: string,
+    parts: readonly File[],
+    params: Params,
+    read: Read<T>,
+    { showLoading = false } = {},
+  ): Promise<QVResponse<T>> {
+    try {
+      return await withLoading(showLoading, async () => {
+        const signed = await NetworkTool.getRequestData(withSession(given(params)))
+        return answer(await QVNetwork.upload(url, parts, signed), read, ['1', '1000'])
+      })
+    } catch (thrown) {
+      throw General.handleError(thrown)
+    }
+  },
+
+  /** Saves a file from the network on the device, and tells whether that worked. */
+  async doDownload(url: string, savePath: string, { showError = true, showLoading = true } = {}): Promise<boolean> {
+    const text = commonLocalized('downloading')
+    const show = (received: number, total?: number) => {
+      const part = total ? Math.min(1, received / total) : 0
+      QVLoading.showProgress(`${text}${Math.trunc(part * 100)}%...`, part)
+    }
+    if (showLoading) QVLoading.showProgress(`${text}...`)
+    const saved = await QVNetwork.downLoad(url, showLoading ? show : undefined)
+      .then((bytes) => files.save(savePath, bytes))
+      .then(
+        () => true,
+        (error) => {
+          console.warn(`${url} was not saved. ${error}`)
+          return false
+        },
+      )
+    if (showLoading) QVLoading.dismiss()
+    if (!saved && showError) CommonToast.show(commonLocalized('download_fail'))
+    return saved
+  },
+
+  /** Runs whenever the exchange says that the session has ended; a later handler replaces it. */
+  addProxy: (handler: () => void): void => void proxyMap.set('1003', handler),
+
+  handleError: (thrown: unknown): QVNetworkError =>
+    thrown instanceof QVNetworkError
+      ? thrown
+      : new QVNetworkError('900001', commonLocalized('network_connect_fail'), undefined, { cause: thrown }),
 }

@@ -1,0 +1,67 @@
+import { generateKeyPairSync, randomBytes, randomUUID } from 'node:crypto'
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import type { Settings } from 'platform/settings'
+import { hotFixPublicKey } from './hotFix'
+
+/** What the exchange and its clients agree on, and what the exchange alone knows. */
+export interface Keys {
+  settings: Settings
+  /** Reads what clients encrypt. PEM. */
+  privateKey: string
+  /** Proves that a session's token was made here. */
+  tokenKey: string
+}
+
+const letters = (count: number) => randomBytes(count).toString('hex').slice(0, count)
+
+function createKeys() {
+  const { publicKey, privateKey } = generateKeyPairSync('rsa', {
+    modulusLength: 1024,
+    publicKeyEncoding: { type: 'spki', format: 'pem' },
+    privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
+  })
+  return {
+    tokenKey: letters(64),
+    privateKey,
+    settings: {
+      ...{ publicKey, appKey: letters(88), appSecret: letters(88), fieldKey: letters(32) },
+      ...{ signingKey: letters(64).toUpperCase(), signingSalt: randomUUID() },
+      ...{ attributionKey: letters(22), storeId: '1234567890', captchaId: letters(32) },
+      ...{ statisticsAndroidKey: letters(24), statisticsIosKey: letters(24) },
+    },
+  }
+}
+type Made = ReturnType<typeof createKeys>
+
+/** Where a client finds the exchange of a domain. */
+const places = (domain: string) => ({
+  domain,
+  ...{ futuresIp: `futures.${domain}`, diffIp: `diff.${domain}`, cssIp: `chat.${domain}` },
+  ...{ appConfig: `https://www.${domain}/app_config.txt`, hotFixService: `https://www.${domain}`, hotFixPublicKey },
+  ...{ chatLinkHost: `chat.${domain}`, chatDownloadPage: `https://www.${domain}/chat` },
+})
+const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
+  ...secrets,
+  settings: { ...places(domain), ...settings },
+})
+
+let forTests: Made | undefined
+
+/** Keys that last as long as this process. */
+export function passingKeys(): Keys {
+  forTests ??= createKeys()
+  return withPlaces(forTests)
+}
+
+/**
+ * The keys of a file, which is made at the first start, so that signed-in clients stay so. For a real exchange its
+ * settings go in there.
+ */
+export function storedKeys(file: string, domain?: string): Keys {
+  // Of two servers that start at once, one makes the file.
+  if (!existsSync(file))
+    try {
+      writeFileSync(file, JSON.stringify(createKeys(), null, 2), { flag: 'wx', mode: 0o600 })
+    } catch {}
+  return withPlaces(JSON.parse(readFileSync(file, 'utf8')), domain)
+}

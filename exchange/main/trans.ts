@@ -1,0 +1,57 @@
+import { type Method, Refused } from '../call'
+import { figures } from '../world/figures'
+
+export const marketDepth: Method = ({ world, values }) => {
+  const { currencyType, exchangeType, depth, length = '10' } = values
+  const market = world.market(currencyType, exchangeType)
+  const book = market.book(Number(length), Number(depth) || 0, world.spot.resting(market))
+  return { ...book, currentPrice: market.last.toFixed(market.priceDigits) }
+}
+
+/** The newest first. The second and third figure are not used. */
+export const indexMarketChart: Method = ({ world, values }) => {
+  const { currencyType, exchangeType, step, size = '1000' } = values
+  const market = world.market(currencyType, exchangeType)
+  if (!Number(step)) throw new Refused('2001', 'step is a number of seconds')
+  const bars = market.isSilent ? [] : market.chart(Number(step)).last(Number(size))
+  return {
+    chartData: bars
+      .map(({ time, open, close, high, low, volume }) => [time, 0, 0, open, close, high, low, volume])
+      .reverse(),
+  }
+}
+
+/** The oldest first. */
+export const getLastTrades: Method = ({ world, values: { marketName = '', lastId = '0' } }) => {
+  const { trades, amountDigits, priceDigits } = world.marketNamed(marketName)
+  return trades
+    .filter(({ id }) => id > Number(lastId))
+    .slice(-50)
+    .map(({ id, time, price, amount, resting }) => ({
+      ...{ tid: id, date: Math.floor(time / 1000), type: resting, trade_type: resting === 'sell' ? 'bid' : 'ask' },
+      ...{ amount: amount.toFixed(amountDigits), price: price.toFixed(priceDigits) },
+    }))
+}
+
+/** The first markets by their change (`dir` "1": the losers) or by their turnover, in the money that `rate` names. */
+export const topData: Method = ({ world, values: { dir, turnover, rate } }) => {
+  const quote = rate === 'cny' ? 'DQ' : 'USDT'
+  const markets = [...world.spotMarkets.values()].filter((one) => one.quote === quote && !one.isSilent && !one.isHidden)
+  const rows = markets.map((market) => ({ market, shown: figures(market) }))
+  const by = ({ shown }: (typeof rows)[number]) =>
+    turnover === 'true' ? Number(shown.turnoverUsd) : Number(shown.riseRate) * (dir === '1' ? -1 : 1)
+  return rows
+    .sort((a, b) => by(b) - by(a))
+    .slice(0, 10)
+    .map(({ market, shown }) => {
+      const { asks, bids } = market.book(1, 0, world.spot.resting(market))
+      const best = ([level]: (readonly [number, number])[]) => (level?.[0] ?? market.last).toFixed(market.priceDigits)
+      return {
+        ...{ area: quote === 'DQ' ? 2 : 1, market: market.symbol, showName: market.coin, marketShowName: market.name },
+        ...{ currrency: market.coin, isLever: market.hasMargin, leverMultiple: market.hasMargin ? 5 : 0 },
+        ...{ lastPrice: shown.last, lastRmbPrice: shown.lastRmb, lastUsdPrice: shown.dollar, riseRate: shown.riseRate },
+        ...{ hightPrice: shown.high, lowPrice: shown.low, buy1Price: best(bids), sell1Price: best(asks) },
+        ...{ vol: shown.vol, turnover: shown.turnover, turnover2u: shown.turnoverUsd, isMigration: false },
+      }
+    })
+}

@@ -1,0 +1,32 @@
+import type { Method } from '../../call'
+
+/** Build 1 is the newest client. One from before version 1.0 may not be used any longer. */
+export const updateAppVersion: Method = ({ values: { lang, target } }) => {
+  const news =
+    lang === '1'
+      ? ['图表加载更快', '现货与合约新增委托类型', '修复钱包的若干问题']
+      : ['Faster charts', 'New order types for spot and futures', 'Repairs in the wallet']
+  return {
+    ...{ version: '1.0.0', build: 1, remind: 1, force: Number.parseFloat(target ?? '') < 1 ? '1' : '0' },
+    description: news.map((line, index) => `${index + 1}. ${line}`).join('\n'),
+    url: 'https://www.example.org/download',
+  }
+}
+
+const poster = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 400">
+<linearGradient id="a" x2="1" y2="1"><stop stop-color="#3b1c6b"/><stop offset="1" stop-color="#e5304c"/></linearGradient>
+<path fill="url(#a)" d="M0 0h300v400H0z"/><g fill="none" stroke="#fff" stroke-width="6" stroke-linecap="round">
+<circle cx="150" cy="170" r="64"/><path d="m122 168 22 26 40-50"/></g>
+<path stroke="#fff" stroke-width="14" stroke-linecap="round" d="M70 290h160M105 324h90" opacity=".8"/></svg>`)}`
+
+/** Activities; the one that is on at the moment comes as a picture at the start. */
+export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion } }) => {
+  const { activity, now } = world
+  const item = activity && {
+    ...{ id: activity.id, showInPopup: true, popupPic: poster, showTime: now() - 1000, offTime: now() + 86_400_000 },
+    ...{ hasDetailPage: activity.page !== undefined, detailPageUrl: activity.page ?? '' },
+  }
+  const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
+  const notifyList = item && isMeant ? [guest ? { activityCenter: item } : item] : []
+  return { notifyMap: { pageIndex: 1, pageSize: 0, totalAmount: notifyList.length, notifyList } }
+}

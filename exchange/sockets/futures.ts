@@ -1,0 +1,49 @@
+import { contractFigures } from '../world/figures'
+import type { World } from '../world/World'
+import { followBars, secondsOf } from './bars'
+import type { Frames, News } from './News'
+
+export interface FuturesRequest {
+  action?: string
+  channel?: string
+  size?: number
+  symbol?: string
+  futuresAccountType?: string
+}
+
+/** "15M" and "m15" are minutes, "M1" is a month. */
+export function interval(code: string): number | undefined {
+  if (code === 'M1') return secondsOf('1month')
+  const [unit = '', count = ''] = [code.replace(/\d/g, ''), code.replace(/\D/g, '')]
+  return secondsOf(count + ({ m: 'min', h: 'hour', d: 'day', w: 'week' }[unit.toLowerCase()] ?? ''))
+}
+
+/** The topics of the public futures socket in one area; nothing for one that does not exist. */
+export function futuresNews(world: World, frames: Frames, area: string, request: FuturesRequest): News | undefined {
+  const { channel = '', size = 20 } = request
+  const dot = channel.indexOf('.')
+  const [symbol, topic] = [channel.slice(0, dot), channel.slice(dot + 1)]
+  const follow = (data: () => unknown, more = '') =>
+    frames.follow(`${area} ${channel} ${more}`, () => ({ channel, data: data() }))
+
+  if (symbol === 'All') {
+    const price = { mark: 'mark', bidsSpotPrice: 'index' }[topic] as 'mark' | 'index' | undefined
+    const markets = [...world.contractMarkets.values()].filter((market) => market.area === area)
+    return (
+      price && follow(() => Object.fromEntries(markets.map((one) => [one.symbol, one[price].toFixed(one.priceDigits)])))
+    )
+  }
+
+  const market = world.contractMarkets.get(symbol)
+  if (!market) return undefined
+  if (topic === 'Ticker') return follow(() => contractFigures(market))
+  if (topic === 'mark') return follow(() => market.mark.toFixed(market.priceDigits))
+  if (topic === 'FundingRate') return follow(() => ({ fundingRate: market.fundingRate }))
+  const [, step] = /^DepthWhole(?:@(.*))?$/.exec(topic) ?? [undefined, undefined]
+  if (topic.startsWith('DepthWhole')) return follow(() => market.book(size, Number(step) || 0), String(size))
+  const seconds = topic.startsWith('KLine_') && interval(topic.slice(6))
+  if (!seconds) return undefined
+  return followBars(market, seconds, ({ time, open, high, low, close, volume }) => ({
+    ...{ channel, data: [[open, high, low, close, volume, time]] },
+  }))
+}

@@ -1,0 +1,87 @@
+import { Decimal } from 'qv_common/utils/NumUtil'
+import { Refused } from '../call'
+
+/** Where a user's coins are: `lever BTC/USDT` is the isolated margin account of one pair. */
+export type Account =
+  | 'spot'
+  | 'cross'
+  | `lever ${string}`
+  | `futures ${'1' | '2' | '3' | 'competition'}`
+  | 'second contract'
+  | 'wealth'
+  | 'bots'
+
+export interface Balance {
+  available: Decimal
+  frozen: Decimal
+  /** Owed by a margin account, without the interest. */
+  borrowed: Decimal
+  interest: Decimal
+}
+
+export interface Entry extends Partial<Balance> {
+  userId: string
+  account: Account
+  coin: string
+  kind: string
+  time: number
+  /** The order, transfer or loan that it belongs to. */
+  reference: string
+}
+
+export const decimal = (value: string | number): Decimal => Decimal.parse(String(value))
+export const zero = decimal(0)
+export const negative = (amount: Decimal): Decimal => zero.minus(amount)
+export const isAbove = (amount: Decimal, other = zero): boolean => amount.compare(other) > 0
+export const smaller = (a: Decimal, b: Decimal): Decimal => (isAbove(a, b) ? b : a)
+
+const parts = ['available', 'frozen', 'borrowed', 'interest'] as const
+const nothing: Balance = { available: zero, frozen: zero, borrowed: zero, interest: zero }
+
+/** Every change of every balance. A balance is the sum of its entries, and a bill is a choice of them. */
+export class Ledger {
+  readonly #entries = new Map<string, Entry[]>()
+  readonly #balances = new Map<string, Map<string, Balance>>()
+
+  constructor(private readonly now: () => number) {}
+
+  /** Writes one change. It is refused when it would take more than there is. */
+  enter(
+    userId: string,
+    account: Account,
+    coin: string,
+    kind: string,
+    change: Partial<Balance>,
+    { reference = '', time = this.now() } = {},
+  ): void {
+    const balance = { ...this.balance(userId, account, coin) }
+    for (const part of parts) {
+      const by = change[part]
+      if (!by) continue
+      balance[part] = balance[part].plus(by)
+      if (balance[part].compare(zero) < 0) throw new Refused('2002', `Insufficient ${coin} balance`)
+    }
+    const entry = { userId, account, coin, kind, time, reference, ...change }
+    const own = this.#entries.get(userId)
+    if (own) own.push(entry)
+    else this.#entries.set(userId, [entry])
+    const balances = this.#balances.get(userId) ?? new Map<string, Balance>()
+    this.#balances.set(userId, balances.set(`${account} ${coin}`, balance))
+  }
+
+  balance(userId: string, account: Account, coin: string): Balance {
+    return this.#balances.get(userId)?.get(`${account} ${coin}`) ?? nothing
+  }
+
+  /** A user's entries, the oldest first. */
+  entries(userId: string): readonly Entry[] {
+    return this.#entries.get(userId) ?? []
+  }
+
+  /** Moves free coins from one account of a user to another. */
+  transfer(userId: string, from: Account, to: Account, coin: string, amount: Decimal, kind = 'transfer'): void {
+    if (!isAbove(amount)) throw new Refused('2003', 'The amount must be above 0')
+    this.enter(userId, from, coin, kind, { available: negative(amount) }, { reference: to })
+    this.enter(userId, to, coin, kind, { available: amount }, { reference: from })
+  }
+}

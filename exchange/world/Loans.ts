@@ -1,0 +1,66 @@
+import type { Decimal } from 'qv_common/utils/NumUtil'
+import { Refused } from '../call'
+import type { Clock } from './Clock'
+import { type Account, decimal, isAbove, type Ledger, negative, smaller, zero } from './Ledger'
+
+const hourlyRate = decimal('0.00002')
+
+/** What margin accounts owe. A debt stands in the ledger, beside the balance that it raised. */
+export class Loans {
+  readonly #debts = new Set<string>()
+
+  constructor(
+    private readonly ledger: Ledger,
+    /** The value of one coin in USDT. */
+    private readonly worth: (coin: string) => Decimal,
+    /** The coins of an account. */
+    private readonly coinsOf: (account: Account) => string[],
+    clock: Clock,
+  ) {
+    clock.every(3600_000, () => this.#charge())
+  }
+
+  /** How much more an account may owe: twice its own money in all. */
+  canBorrow(userId: string, account: Account, coin: string): Decimal {
+    let room = zero
+    for (const held of this.coinsOf(account)) {
+      const { available, frozen, borrowed, interest } = this.ledger.balance(userId, account, held)
+      const own = available.plus(frozen).minus(borrowed).minus(interest)
+      room = room.plus(own.plus(own).minus(borrowed).times(this.worth(held)))
+    }
+    const price = this.worth(coin)
+    return isAbove(room) && isAbove(price) ? decimal(room.over(price).formatNum(4)) : zero
+  }
+
+  borrow(userId: string, account: Account, coin: string, amount: Decimal, reference = ''): void {
+    if (!isAbove(amount)) throw new Refused('2003', 'The amount must be above 0')
+    if (account === 'spot' || isAbove(amount, this.canBorrow(userId, account, coin)))
+      throw new Refused('2005', `You cannot borrow so much ${coin}`)
+    this.ledger.enter(userId, account, coin, 'borrow', { available: amount, borrowed: amount }, { reference })
+    this.#debts.add(JSON.stringify([userId, account, coin]))
+  }
+
+  /** Pays back as much as is owed, the interest first, and returns how much that was. */
+  repay(userId: string, account: Account, coin: string, amount: Decimal, reference = ''): Decimal {
+    const owed = this.ledger.balance(userId, account, coin)
+    const interest = smaller(amount, owed.interest)
+    const borrowed = smaller(amount.minus(interest), owed.borrowed)
+    const paid = interest.plus(borrowed)
+    if (isAbove(paid)) {
+      const change = { available: negative(paid), borrowed: negative(borrowed), interest: negative(interest) }
+      this.ledger.enter(userId, account, coin, 'repay', change, { reference })
+    }
+    return paid
+  }
+
+  #charge(): void {
+    for (const debt of this.#debts) {
+      const [userId, account, coin] = JSON.parse(debt) as [string, Account, string]
+      const { borrowed, interest } = this.ledger.balance(userId, account, coin)
+      if (isAbove(borrowed)) {
+        const charge = decimal(borrowed.times(hourlyRate).toFixed(8))
+        this.ledger.enter(userId, account, coin, 'interest', { interest: charge })
+      } else if (!isAbove(interest)) this.#debts.delete(debt)
+    }
+  }
+}

@@ -1,0 +1,31 @@
+import { type Account, decimal, type Ledger, zero } from './Ledger'
+
+type Amounts = Record<string, string>
+
+/** What a user starts with; everyone who is not named here has a little. */
+const first: Record<string, [Account, Amounts][]> = {
+  // full
+  '10001': [
+    ['spot', { USDT: '100000', DQ: '800000', BTC: '2.5', ETH: '30', QV: '10000', XRP: '5000', LTC: '10', TRX: '0.6' }],
+    ['spot', { USDTK: '500', BTCK: '0.1', ETHK: '2', NEW: '300' }],
+    ['cross', { USDT: '20000', BTC: '0.5', ETH: '5' }],
+    ['lever BTC/USDT', { USDT: '10000', BTC: '0.4' }],
+    ['lever ETH/USDT', { USDT: '5000' }],
+    ['futures 1', { USDT: '50000', BTC: '0.2', KUSD: '10000' }],
+    ['futures 2', { DQ: '200000' }],
+    ['futures 3', { BTC: '1', ETH: '10' }],
+    ['second contract', { USDT: '10000' }],
+  ],
+  // new
+  '10002': [],
+}
+const some: [Account, Amounts][] = [['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }]]
+
+/** Brings what a user has free to what they start with. */
+export function fillAccounts(ledger: Ledger, userId: string): void {
+  for (const [account, amounts] of first[userId] ?? some)
+    for (const [coin, amount] of Object.entries(amounts)) {
+      const missing = decimal(amount).minus(ledger.balance(userId, account, coin).available)
+      if (missing.compare(zero) !== 0) ledger.enter(userId, account, coin, 'deposit', { available: missing })
+    }
+}

@@ -1,0 +1,9 @@
+// The native host puts this into every web page before the page's own scripts, and the exchange's gateway does it
+// where there is no host. It is all that a page sees of the client.
+window.QVAPP = {
+  postMessage(text) {
+    const { port1, port2 } = new MessageChannel()
+    port1.onmessage = ({ data }) => window[JSON.parse(text).callback]?.(data)
+    window.parent.postMessage({ QVAPP: text }, '*', [port2])
+  },
+}

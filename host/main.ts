@@ -1,0 +1,27 @@
+import { createHost, type Methods } from './host'
+
+/** Answers in place of the native host app where the client runs in a plain browser. A channel is a file. */
+const channels: Record<string, () => Promise<object>> = {
+  'af-api': () => import('./statistics'),
+  'com.qv.global/perferences': () => import('./perferences'),
+  'com.qv.global/statistics': () => import('./statistics'),
+  NativeNavigator: async () => ({ didPush() {}, didPop() {} }),
+  qv_common: () => import('./qv_common'),
+  qv_credentials: () => import('./qv_credentials'),
+  qv_device: () => import('./qv_device'),
+  qv_files: () => import('./qv_files'),
+  qv_google: () => import('./qv_google'),
+  qv_hotfix: () => import('./qv_hotfix'),
+  qv_network: async () => ({ getProxyAddress: () => '' }),
+  qv_parley: () => import('./qv_parley'),
+  qv_push: () => import('./qv_push'),
+  qv_settings: () => import('./qv_settings'),
+  qv_share: () => import('./qv_share'),
+  qv_verify_code: () => import('./qv_verify_code'),
+}
+
+export const host = createHost(async (channel, method, args) => {
+  const methods = ((await channels[channel]?.()) ?? {}) as Methods
+  if (Object.hasOwn(methods, method)) return methods[method]?.(args)
+  if (method !== 'listen' && method !== 'cancel') console.warn(`The host has no method ${channel} ${method}`)
+})

@@ -1,0 +1,23 @@
+import { device } from 'platform/device'
+
+let jump = new URLSearchParams(location.search).get('link') ?? ''
+
+/** The link that opened the client, told once. */
+export function getParamJumpInfo(): string {
+  const link = jump
+  jump = ''
+  return link
+}
+
+/** No native pages lie over the client. */
+export const getStackSize = () => 0
+export const changeTheme = () => {}
+
+/** A further native screen is another window on the same stored state. */
+export function showFeatureActivity({ route, params }: { route: string; params: string }): void {
+  const address = new URLSearchParams({
+    platform: device.platform,
+    route: params ? `${route}?{"pageParams":${params}}` : route,
+  })
+  window.open(`/?${address}`, '_blank')
+}

@@ -1,0 +1,40 @@
+import { PageGuard } from 'platform/PageGuard'
+import { PageState, page } from 'platform/PageState'
+import { BrokenPage } from 'qv_common/widgets/BrokenPage'
+import type { ReactNode } from 'react'
+
+type Load = () => Promise<ReactNode>
+
+class LoadedScreenState extends PageState {
+  content?: ReactNode
+  failed = false
+
+  constructor(private readonly load: Load) {
+    super()
+  }
+
+  override initState(): void {
+    void this.open()
+  }
+
+  async open(): Promise<void> {
+    this.failed = false
+    try {
+      this.content = await this.load()
+    } catch (error) {
+      console.error('A screen could not be loaded:', error)
+      this.failed = true
+    }
+  }
+}
+
+/** A screen whose code loads when it is first shown. What fails can be tried again. */
+export const LoadedScreen = page(
+  ({ load }: { load: Load }) => new LoadedScreenState(load),
+  (page) =>
+    page.failed ? (
+      <BrokenPage again={() => void page.open()} />
+    ) : (
+      <PageGuard instead={(again) => <BrokenPage again={again} />}>{page.content}</PageGuard>
+    ),
+)

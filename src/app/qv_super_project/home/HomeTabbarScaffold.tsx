@@ -1,0 +1,144 @@
+import { reaction, when } from 'mobx'
+import { device, lightHaptic } from 'platform/device'
+import { watchLifecycle } from 'platform/lifecycle'
+import { PageState, page } from 'platform/PageState'
+import { every } from 'platform/timer'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { QVLaunchManager } from 'qv_launch/QVLaunchManager'
+import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
+import { NotFound } from 'qv_module_service/NotFound'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { ReactNode } from 'react'
+import { LoadedScreen } from '../LoadedScreen'
+import { startUp } from '../startUp'
+import { whileForeground } from '../whileForeground'
+import { AppLock } from './AppLock'
+import { HomeTabBar } from './HomeTabBar'
+
+/** What each tab shows, loaded when the tab is first chosen. */
+const pages: Record<HomeTab, () => Promise<ReactNode>> = {
+  home: async () => <NotFound name="qv_home.QVHomePage" />,
+  trans: async () => <NotFound name="qv_transaction.QVTransactionPage" />,
+  diff: async () => <NotFound name="qv_futures.QVDiffPage" />,
+  finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
+  message: async () => <NotFound name="qv_parley.CommunityMessageView" />,
+}
+
+const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
+
+async function checkHotFix(): Promise<void> {
+  const { QVHotFixManager } = await import('qv_hotfix/QVHotFixManager')
+  await QVHotFixManager.checkHotFix()
+}
+
+class HomeTabbarScaffoldState extends PageState {
+  readonly session = QVUserInfoManager.sharedInstance
+  /** Tabs that have a page: it is made at the first visit and kept. */
+  visited: readonly HomeTab[] = []
+  lastTab: HomeTab = 'home'
+  moves = 0
+  unreadMsgCount = 0
+  private readonly lock = new AppLock()
+
+  override initState(): void {
+    homeTabs.chosen = 'home'
+    this.own(
+      reaction(
+        () => homeTabs.chosen,
+        () => this.onTabChange(),
+      ),
+    )
+    this.own(
+      when(
+        () => startUp.sessionKnown,
+        () => this.onSessionKnown(),
+      ),
+    )
+    this.whileVisible(
+      () => [homeTabs.chosen === 'message'],
+      (reading) => (reading ? every(1500, () => this.fetchUnreadMsgCount()) : undefined),
+    )
+  }
+
+  private onSessionKnown(): void {
+    const count = () => void this.fetchUnreadMsgCount()
+    this.own(this.session.addObserver({ didLoginSuccess: count, didLogout: () => this.onLogout() }))
+    QVModuleService.addObserverHandle('unReadChatCount', count, 'qv_parley')
+    this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', count, 'qv_parley'))
+    this.own(
+      watchLifecycle((state) => {
+        if (state === 'paused') this.lock.leave()
+        else void this.lock.checkAppLock()
+      }),
+    )
+    this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
+    void this.lock.checkAppLock()
+    void QVLaunchManager.startLuanchAppWithOption()
+    if (device.isAndroid) void checkHotFix()
+    this.openTab()
+  }
+
+  private onLogout(): void {
+    this.unreadMsgCount = 0
+    this.visited = this.visited.filter((tab) => !needsSession(tab))
+    if (needsSession(homeTabs.chosen)) homeTabs.chosen = 'home'
+  }
+
+  private onTabChange(): void {
+    lightHaptic()
+    this.moves++
+    if (startUp.sessionKnown) this.openTab()
+  }
+
+  /** Makes the chosen tab's page at its first visit, or asks to sign in. */
+  private openTab(): void {
+    const { chosen } = homeTabs
+    if (needsSession(chosen) && !this.session.isLogin) {
+      homeTabs.chosen = this.lastTab
+      void QVModuleService.pushPage('qv_login', 'LoginPage')
+      return
+    }
+    this.lastTab = chosen
+    if (!this.visited.includes(chosen)) this.visited = [...this.visited, chosen]
+    void this.fetchUnreadMsgCount()
+  }
+
+  private async fetchUnreadMsgCount(): Promise<void> {
+    if (!this.session.isLogin) return
+    try {
+      this.unreadMsgCount = await QVModuleService.invoke('qv_parley', 'getChatListUnReadCount')
+    } catch (error) {
+      console.warn(`The unread messages are not known. ${error}`)
+    }
+  }
+}
+
+/** The home screen: five tabs, each with the first page of a feature. */
+export const HomeTabbarScaffold = page(
+  () => new HomeTabbarScaffoldState(),
+  (page) => (
+    <div className="flex h-full flex-col bg-dark01">
+      <main className="relative min-h-0 grow">
+        {startUp.sessionKnown &&
+          page.visited.map((tab) => (
+            <div
+              key={needsSession(tab) ? `${tab} ${page.session.userInfo?.userId}` : tab}
+              className="absolute inset-0"
+              hidden={tab !== homeTabs.chosen}
+            >
+              <LoadedScreen load={pages[tab]} />
+            </div>
+          ))}
+      </main>
+      <HomeTabBar
+        chosen={homeTabs.chosen}
+        moves={page.moves}
+        unread={page.session.isLogin ? page.unreadMsgCount : 0}
+        onChoice={(tab) => {
+          homeTabs.chosen = tab
+        }}
+      />
+    </div>
+  ),
+)

@@ -1,0 +1,31 @@
+import { files, supportDirectory } from 'platform/files'
+import { or, record, text } from 'platform/read'
+import { loadSettings, settings } from 'platform/settings'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { DNSIpTool } from 'qv_common/network/DNSIpTool'
+import { General } from 'qv_common/network/General'
+
+const AppConfig = record({
+  domain: or(text, undefined),
+  spotIp: or(text, undefined),
+  futuresIp: or(text, undefined),
+  diffIp: or(text, undefined),
+  cssIp: or(text, undefined),
+})
+const path = `${supportDirectory}/app_config.txt`
+
+/** Learns where the exchange is: at the very first start from what is built in, then from a public file. */
+export async function dnsInit(): Promise<void> {
+  await loadSettings()
+  if (defaultQVCacheManager.getForeverData('isFirstLoadDNS', '1') === '1') {
+    DNSIpTool.defaultDns()
+    defaultQVCacheManager.saveForeverData('isFirstLoadDNS', '0')
+  }
+  if (!(await General.doDownload(settings.appConfig, path, { showError: false, showLoading: false }))) return
+  try {
+    const file = await files.open(path)
+    DNSIpTool.defaultDns(AppConfig(JSON.parse((await file?.text()) ?? '')))
+  } catch (error) {
+    console.warn(`app_config=========${error}`)
+  }
+}

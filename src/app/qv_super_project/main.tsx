@@ -1,0 +1,45 @@
+import { answerTexts } from 'platform/channels'
+import { allowOrientation, device } from 'platform/device'
+import { loadSettings } from 'platform/settings'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVCommunity } from 'qv_community/QVCommunity'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { Localized } from 'qv_localizable/Localized'
+import { QVRedPacket } from 'qv_red_packet/QVRedPacket'
+import { ThemeManager } from 'qv_theme/ThemeManager'
+import { createRoot } from 'react-dom/client'
+import { attempt } from './attempt'
+import { MainApp, run } from './MainApp'
+import { MultiRouteUtils } from './MultiRouteUtils'
+import { setupModules } from './setupModules'
+import { startUp } from './startUp'
+
+/**
+ * Shows the first screen as soon as it can be read; the rest of the start follows behind it. Only without any texts is
+ * there nothing to show.
+ */
+export async function main(): Promise<void> {
+  await attempt('The appearance', () => ThemeManager.init())
+  await Localized.init()
+  const modules = setupModules()
+  QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
+  QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
+  run(device.startRoute)
+  createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)
+
+  if (device.isIOS)
+    answerTexts('reload', (route) => {
+      run(route)
+      return ''
+    })
+  void allowOrientation('portrait')
+
+  await Promise.all([
+    attempt('The settings', loadSettings),
+    attempt('The database', () => QVDatabase.sharedInstance.open()),
+  ])
+  await attempt('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
+  startUp.sessionKnown = true
+  await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
+  for (const module of modules) void attempt(module.moduleName, () => module.setupProvider())
+}

@@ -1,0 +1,45 @@
+import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
+import { QVPush } from 'qv_push/QVPush'
+import { followFuturesAccount } from './sockets'
+
+/** The chat engine knows the user by the exchange's user id, not by the session token. */
+function loginParley(user: QVUserInfo): void {
+  void ChatMethodChannelUtils.loginParley({
+    token: user.userId,
+    nickname: user.nickName,
+    mobile: user.mobileNumber,
+    userAvatarName: user.headUrl,
+    deviceToken: user.userId,
+    realName: user.realName,
+    vipLevel: user.vipLevel,
+  })
+}
+
+/** Opens the user's contract account first, if he has none. */
+async function syncUser2Contract(): Promise<void> {
+  await QVModuleService.invoke('qv_futures', 'syncUser2Contract')
+  followFuturesAccount()
+}
+
+/** What the whole client does when a user comes or goes, whatever page is seen. */
+export function followSession(): void {
+  const session = QVUserInfoManager.sharedInstance
+  session.addObserver({
+    didLoginSuccess(user) {
+      void QVPush.requestRegistrationID(user.userId)
+      loginParley(user)
+      void QVModuleService.invoke('qv_notice', 'fetchNewestNotice')
+      void syncUser2Contract()
+      void InitConfigInterface.getRecommendation()
+    },
+    didLogout: followFuturesAccount,
+  })
+  if (!session.isLogin) return
+  session.autoLoginRequest()
+  // Without a network the exchange cannot confirm the session, but the chat still works.
+  if (!navigator.onLine && session.userInfo) loginParley(session.userInfo)
+}

@@ -1,0 +1,208 @@
+import { gunzipSync } from 'fflate'
+import { runInAction } from 'mobx'
+import { openSocket } from 'platform/http'
+import { readJson } from 'platform/json'
+import type { End } from 'platform/PageState'
+import { type QVWSChannel, withAddChannel, withRemoveChannel } from './QVWSChannel'
+
+export type WsFrame = Record<string, unknown>
+
+interface Reader {
+  channel: QVWSChannel
+  receive: (frame: WsFrame) => void
+}
+interface Topic {
+  subscribed: QVWSChannel
+  readonly readers: Set<Reader>
+  waiting: WsFrame[]
+}
+
+const utf8 = new TextDecoder()
+const pingPeriod = 3000
+const gatherPeriod = 100
+
+/**
+ * One socket and everything that is subscribed on it. It opens again by itself, and then renews all subscriptions, also
+ * those made while it was down.
+ */
+export abstract class WsNetwork {
+  /** It is `open` when frames may come: for a socket with a log-in only after that. */
+  status: 'closed' | 'connecting' | 'open' = 'closed'
+  /** The address to keep a connection to. */
+  address = ''
+  #socket?: WebSocket
+  #again?: ReturnType<typeof setTimeout>
+  #ping?: ReturnType<typeof setInterval>
+  #gathering?: ReturnType<typeof setTimeout>
+  readonly #topics = new Map<string, Topic>()
+  #unsent: object[] = []
+
+  /** The member of a frame that names its channel. */
+  protected abstract readonly nameMember: string
+  protected abstract readonly heartbeat: object
+  /** The channels whose newest frame says everything that the older ones said. */
+  protected abstract readonly replacing: RegExp
+  protected readonly reconnectPeriod: number = 5000
+
+  /** What is sent to subscribe a channel, or to end that. */
+  protected abstract frameOf(channel: QVWSChannel, subscribes: boolean): object
+
+  get isOpen(): boolean {
+    return this.status === 'open'
+  }
+
+  /** Connects to an address, and keeps connected to it. */
+  initWs(address: string): void {
+    this.address = address
+    this.#connect()
+  }
+
+  /** Ends the connection until `initWs`. What is subscribed stays so. */
+  closeWS(): void {
+    this.address = ''
+    this.#unsent = []
+    this.#leave()
+  }
+
+  /** Hands a channel's frames on until the returned end is called. */
+  addChannel(channel: QVWSChannel, receive: (frame: WsFrame) => void): End {
+    const reader = { channel, receive }
+    const topic = this.#topics.get(channel.channel)
+    if (topic) {
+      topic.readers.add(reader)
+      const merged = withAddChannel(topic.subscribed, channel)
+      if (merged) this.#replace(topic, topic.subscribed, merged)
+    } else {
+      this.#topics.set(channel.channel, { subscribed: channel, readers: new Set([reader]), waiting: [] })
+      if (this.isOpen) this.send(this.frameOf(channel, true))
+    }
+    return () => this.#removeChannel(reader)
+  }
+
+  /** Sends a frame that subscribes nothing, once, as soon as the socket is open. */
+  sendMessage(frame: object): void {
+    if (this.isOpen) this.send(frame)
+    else this.#unsent.push(frame)
+  }
+
+  protected send(frame: object): void {
+    this.#socket?.send(JSON.stringify(frame))
+  }
+
+  /** The connection stands. */
+  protected onConnect(): void {
+    this.begin()
+  }
+
+  /** Sees every frame before the readers do. */
+  protected onReceiveData(_frame: WsFrame): void {}
+
+  /** Tells later whether the connection is still the present one. */
+  protected connection(): () => boolean {
+    const socket = this.#socket
+    return () => socket !== undefined && this.#socket === socket
+  }
+
+  /** The connection stands, but nothing may be sent before `begin`. */
+  protected pause(): void {
+    clearInterval(this.#ping)
+    this.status = 'connecting'
+  }
+
+  /** Gives the connection up and makes another one after a while. */
+  protected reconnectLater(): void {
+    this.#leave()
+    this.#again = setTimeout(() => this.#connect(), this.reconnectPeriod)
+  }
+
+  /** Subscribes everything and starts the heartbeat. */
+  protected begin(): void {
+    this.status = 'open'
+    for (const { subscribed } of this.#topics.values()) this.send(this.frameOf(subscribed, true))
+    for (const frame of this.#unsent.splice(0)) this.send(frame)
+    clearInterval(this.#ping)
+    this.#ping = setInterval(() => this.send(this.heartbeat), pingPeriod)
+  }
+
+  #connect(): void {
+    this.#leave()
+    this.status = 'connecting'
+    // A connection that does not come about in time is given up for a new one.
+    this.#again = setTimeout(() => this.#connect(), this.reconnectPeriod)
+    const socket = openSocket(this.address)
+    this.#socket = socket
+    socket.onopen = () => {
+      clearTimeout(this.#again)
+      this.onConnect()
+    }
+    socket.onmessage = ({ data }) => this.#receive(data)
+    socket.onclose = () => this.reconnectLater()
+  }
+
+  /** Lets go of the present connection; whatever it still reports is not heard. */
+  #leave(): void {
+    clearTimeout(this.#again)
+    clearInterval(this.#ping)
+    clearTimeout(this.#gathering)
+    this.#gathering = undefined
+    for (const topic of this.#topics.values()) topic.waiting = []
+    const socket = this.#socket
+    this.#socket = undefined
+    this.status = 'closed'
+    if (!socket) return
+    socket.onopen = socket.onmessage = socket.onclose = null
+    socket.close()
+  }
+
+  #removeChannel(reader: Reader): void {
+    const { channel } = reader
+    const topic = this.#topics.get(channel.channel)
+    if (!topic?.readers.delete(reader)) return
+    if (topic.readers.size === 0) {
+      this.#topics.delete(channel.channel)
+      if (this.isOpen) this.send(this.frameOf(channel, false))
+      return
+    }
+    const staying = [...topic.readers].map((other) => other.channel)
+    const reduced = withRemoveChannel(topic.subscribed, channel, staying)
+    if (reduced) this.#replace(topic, channel, reduced)
+  }
+
+  #replace(topic: Topic, ended: QVWSChannel, subscribed: QVWSChannel): void {
+    topic.subscribed = subscribed
+    if (!this.isOpen) return
+    this.send(this.frameOf(ended, false))
+    this.send(this.frameOf(subscribed, true))
+  }
+
+  #receive(data: string | ArrayBuffer): void {
+    try {
+      const frame = readJson(typeof data === 'string' ? data : utf8.decode(gunzipSync(new Uint8Array(data)))) as WsFrame
+      this.onReceiveData(frame)
+      const name = String(frame[this.nameMember])
+      const topic = this.#topics.get(name)
+      if (!topic) return
+      if (this.replacing.test(name)) topic.waiting = [frame]
+      else topic.waiting.push(frame)
+    } catch (error) {
+      console.warn(`Dropped a frame: ${error}`)
+      return
+    }
+    this.#gathering ??= setTimeout(() => this.#handOut(), gatherPeriod)
+  }
+
+  /** Frames are gathered and shown together: ten times a second is more often than anyone reads. */
+  #handOut(): void {
+    this.#gathering = undefined
+    runInAction(() => {
+      for (const [name, topic] of [...this.#topics])
+        for (const frame of topic.waiting.splice(0))
+          for (const reader of [...topic.readers])
+            try {
+              if (topic.readers.has(reader)) reader.receive(frame)
+            } catch (error) {
+              console.warn(`${name}: dropped a frame, ${error}`)
+            }
+    })
+  }
+}

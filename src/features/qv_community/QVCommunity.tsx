@@ -1,0 +1,14 @@
+import { NotFound } from 'qv_module_service/NotFound'
+import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+
+export class QVCommunity extends QVFeatureModule {
+  readonly moduleName = 'qv_community'
+  /** Opens a further native screen; start-up sets it. */
+  static openRoute?: (route: string, params: string) => void
+
+  override readonly interfaces = {
+    CommunityNewsDetail: (_item: unknown) => <NotFound name="qv_community.CommunityNewsDetail" />,
+    showCommunityNewsDetail: (params: string): void => QVCommunity.openRoute?.('CommunityNewsDetail', params),
+    showNetworkConfig: (): void => QVCommunity.openRoute?.('NetworkConfig', ''),
+  }
+}

@@ -1,0 +1,76 @@
+async function dataUrl(url: string): Promise<string> {
+  const blob = await (await fetch(url)).blob()
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = reject
+    reader.readAsDataURL(blob)
+  })
+}
+
+/** The page's styles with the fonts in use inside, since a picture loads nothing from outside. */
+async function styles(): Promise<string> {
+  const rules = [...document.styleSheets].flatMap((sheet) => [...sheet.cssRules])
+  const used = new Set([...document.fonts].filter(({ status }) => status === 'loaded').map((font) => font.unicodeRange))
+  const texts = rules.map(async (rule) => {
+    if (!(rule instanceof CSSFontFaceRule)) return rule.cssText
+    const source = /url\("?([^")]+\.woff2)"?\)/.exec(rule.cssText)?.[1]
+    const range = rule.style.getPropertyValue('unicode-range') || 'U+0-10FFFF'
+    if (!source || !used.has(range)) return ''
+    const address = new URL(source, rule.parentStyleSheet?.href ?? location.href)
+    return rule.cssText.replace(/src:[^;]+;/, `src: url("${await dataUrl(address.href)}");`)
+  })
+  return (await Promise.all(texts)).join('\n')
+}
+
+/** Pictures go along as data, and what scripts have drawn on a canvas as a picture. */
+async function withPictures(view: HTMLElement): Promise<HTMLElement> {
+  const copy = view.cloneNode(true) as HTMLElement
+  const canvases = [...view.querySelectorAll('canvas')]
+  for (const [index, canvas] of [...copy.querySelectorAll('canvas')].entries()) {
+    const image = new Image()
+    image.src = canvases[index]?.toDataURL() ?? ''
+    image.className = canvas.className
+    image.style.cssText = canvas.style.cssText
+    canvas.replaceWith(image)
+  }
+  await Promise.all(
+    [...copy.querySelectorAll('img')].map(async (image) => {
+      image.removeAttribute('loading')
+      if (!image.src.startsWith('data:')) image.src = await dataUrl(image.src).catch(() => '')
+    }),
+  )
+  return copy
+}
+
+/** A view as a PNG picture, as sharp as the screen. */
+export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuffer>> {
+  const { width, height } = view.getBoundingClientRect()
+  const [copy, css] = await Promise.all([withPictures(view), styles()])
+  Object.assign(copy.style, { width: `${width}px`, height: `${height}px`, margin: '0' })
+
+  // The root's attributes carry the colours, its style what the view inherits, the window's width all sizes.
+  const root = document.createElement('div')
+  for (const { name, value } of document.documentElement.attributes) root.setAttribute(name, value)
+  const { fontFamily, fontSize, lineHeight, color, textAlign, fontVariantNumeric } = getComputedStyle(view)
+  Object.assign(root.style, { fontFamily, fontSize, lineHeight, color, textAlign, fontVariantNumeric })
+  const sheet = document.createElement('style')
+  sheet.textContent = css
+  root.append(sheet, copy)
+  const content = new XMLSerializer().serializeToString(root)
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${innerWidth}" height="${height}"><foreignObject width="100%" height="100%">${content}</foreignObject></svg>`
+
+  const image = new Image()
+  image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`
+  await image.decode()
+  const canvas = Object.assign(document.createElement('canvas'), {
+    width: width * devicePixelRatio,
+    height: height * devicePixelRatio,
+  })
+  const context = canvas.getContext('2d')
+  context?.scale(devicePixelRatio, devicePixelRatio)
+  context?.drawImage(image, 0, 0)
+  const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
+  if (!blob) throw new Error('The picture could not be drawn')
+  return new Uint8Array(await blob.arrayBuffer())
+}

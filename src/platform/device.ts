@@ -1,0 +1,52 @@
+import { channel } from './channels'
+
+const asked = (name: string) => new URLSearchParams(globalThis.location?.search).get(name)
+
+/** What the host says of itself in the address under which it opens the client. */
+export const device = {
+  get platform(): 'android' | 'ios' {
+    return asked('platform') === 'ios' ? 'ios' : 'android'
+  },
+  get isIOS(): boolean {
+    return device.platform === 'ios'
+  },
+  get isAndroid(): boolean {
+    return device.platform === 'android'
+  },
+  /** The screen to start with: "/" is the home shell. */
+  get startRoute(): string {
+    return asked('route') ?? '/'
+  },
+  get version(): string {
+    return asked('version') ?? '1.0.0'
+  },
+  get buildNumber(): string {
+    return asked('build') ?? '1'
+  },
+}
+
+/** The device's own id and its name, as the exchange lists it among a user's devices. */
+export async function deviceInfo(): Promise<{ id: string; name: string }> {
+  const info = await channel('qv_device').invoke<{ id?: string; name?: string }>('getDeviceInfo')
+  return { id: info?.id ?? '', name: info?.name ?? '' }
+}
+
+/** A light tap that the finger feels. */
+export function lightHaptic(): void {
+  globalThis.navigator?.vibrate?.(10)
+}
+
+/** Opens an address outside the client, and tells whether the system has something to open it with. */
+export function openOutside(url: string): boolean {
+  const canOpen = /^(https?|mailto|tel|market|itms-apps):/i.test(url)
+  if (canOpen) window.open(url, '_blank', 'noopener')
+  return canOpen
+}
+
+/** Turns the screen, or lets the user turn it, where the system allows that. */
+export async function allowOrientation(orientation: 'any' | 'portrait' | 'landscape'): Promise<void> {
+  const screen = globalThis.screen?.orientation as
+    | (ScreenOrientation & { lock?: (to: string) => Promise<void> })
+    | undefined
+  await screen?.lock?.(orientation).catch(() => {})
+}

@@ -1,0 +1,19 @@
+/**
+ * Marks the button under a finger at once, for the classes `pressed:…`. By itself a browser shows nothing until the finger
+ * has rested there or is up again.
+ */
+export function followPress(): () => void {
+  const listening = new AbortController()
+  const options = { passive: true, signal: listening.signal }
+  let pressed: Element | null = null
+  const release = () => pressed?.removeAttribute('data-pressed')
+  const press = ({ target }: Event) => {
+    release()
+    pressed = (target as Element).closest('button')
+    pressed?.setAttribute('data-pressed', '')
+  }
+  addEventListener('pointerdown', press, options)
+  addEventListener('pointerup', release, options)
+  addEventListener('pointercancel', release, options)
+  return () => listening.abort()
+}

@@ -1,0 +1,28 @@
+import type { Database } from '@sqlite.org/sqlite-wasm'
+import type { Row, Statement } from './database'
+
+/** Runs all statements or, if one fails, none. */
+export function runTogether(database: Database, statements: readonly Statement[]): Row[][] {
+  return database.transaction(() =>
+    statements.map(({ sql, bind, rows }): Row[] => {
+      if (!rows) {
+        const names: string[] = []
+        const found = database.exec({
+          sql,
+          bind: bind as [],
+          rowMode: 'array',
+          columnNames: names,
+          returnValue: 'resultRows',
+        })
+        return found.map((row) => Object.fromEntries(names.map((name, index) => [name, row[index] ?? null])))
+      }
+      const prepared = database.prepare(sql)
+      try {
+        for (const row of rows) prepared.bind(row as []).stepReset()
+      } finally {
+        prepared.finalize()
+      }
+      return []
+    }),
+  )
+}

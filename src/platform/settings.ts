@@ -1,0 +1,56 @@
+import { channel } from './channels'
+import { or, record, text } from './read'
+
+const fields = {
+  /** The main API's key and secret for this platform. */
+  appKey: text,
+  appSecret: text,
+  /** Encrypts passwords and codes for the exchange, which alone can read them. PEM. */
+  publicKey: text,
+  /** For the signatures of both contract APIs and their sockets. */
+  signingKey: text,
+  signingSalt: text,
+  /** 32 letters; encrypts what is kept on this device. */
+  fieldKey: text,
+
+  /** Where the exchange is, until the public file `appConfig` says otherwise. */
+  domain: text,
+  futuresIp: text,
+  diffIp: text,
+  cssIp: text,
+  appConfig: text,
+
+  hotFixService: or(text, ''),
+  hotFixPublicKey: or(text, ''),
+  chatLinkHost: or(text, ''),
+  chatDownloadPage: or(text, ''),
+  attributionKey: or(text, ''),
+  storeId: or(text, ''),
+  captchaId: or(text, ''),
+  statisticsAndroidKey: or(text, ''),
+  statisticsIosKey: or(text, ''),
+}
+const Settings = record(fields)
+export type Settings = ReturnType<typeof Settings>
+
+/** What the native host supplies at the start: keys, secrets and first addresses. None of them stands in the code. */
+export const settings = Object.fromEntries(Object.keys(fields).map((name) => [name, ''])) as Settings
+
+let loading: Promise<void> | undefined
+
+/** Takes over the settings. Everything that needs a key waits for it; after a failure the next one asks again. */
+export function loadSettings(): Promise<void> {
+  loading ??= channel('qv_settings')
+    .invoke('getSettings')
+    .then(takeSettings)
+    .catch((error) => {
+      loading = undefined
+      throw new Error(`The host gave no settings. ${error}`)
+    })
+  return loading
+}
+
+export function takeSettings(answer: unknown): void {
+  Object.assign(settings, Settings(answer))
+  loading = Promise.resolve()
+}

@@ -1,0 +1,30 @@
+// Web pages from outside run in frames on origins of their own. In development the client comes from localhost, and
+// the same server plays the web hosts of reserved names: https://www.example.org is http://www.example.org.localhost.
+
+const playsWebHosts = () => location.hostname === 'localhost'
+const isPlayed = (host: string) => playsWebHosts() && /(^|\.)example(\.\w+)?$/.test(host)
+
+/** The address at which a frame finds a page; nothing for what is no web page. */
+export function frameAddress(url: string): string | undefined {
+  if (!URL.canParse(url)) return
+  const address = new URL(url)
+  if (!/^https?:$/.test(address.protocol)) return
+  if (!isPlayed(address.hostname)) return address.href
+  const { hostname, pathname, search, hash } = address
+  return `${location.protocol}//${hostname}.localhost:${location.port}${pathname}${search}${hash}`
+}
+
+/** The host that a message's origin proves, or nothing where others could speak in its name. */
+export function hostOfOrigin(origin: string): string | undefined {
+  if (!URL.canParse(origin)) return
+  const { protocol, hostname } = new URL(origin)
+  const played = hostname.replace(/\.localhost$/, '')
+  if (played !== hostname) return isPlayed(played) ? played : undefined
+  return protocol === 'https:' ? hostname : undefined
+}
+
+/** A page gets its origin's rights only where that origin is not the client's, whose storage holds the session. */
+export function sandboxFor(address: string): string {
+  const rights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads allow-modals'
+  return new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`
+}

@@ -1,0 +1,27 @@
+import type { End } from './PageState'
+
+interface News {
+  topic: string
+  value: unknown
+}
+let channel: BroadcastChannel | undefined
+const listeners = new Map<string, (value: never) => void>()
+
+function open(): BroadcastChannel | undefined {
+  // Tests and old web views have no other windows.
+  if (channel || import.meta.env.SSR || !globalThis.BroadcastChannel) return channel
+  channel = new BroadcastChannel('windows')
+  channel.onmessage = ({ data: { topic, value } }: MessageEvent<News>) => listeners.get(topic)?.(value as never)
+  return channel
+}
+
+/** The other windows of the client on this device: the native host may show several at once. */
+export const otherWindows = {
+  tell: (topic: string, value?: unknown): void => open()?.postMessage({ topic, value }),
+  /** A topic has one listener in each window. */
+  listen<T>(topic: string, listener: (value: T) => void): End {
+    open()
+    listeners.set(topic, listener)
+    return () => void listeners.delete(topic)
+  },
+}

@@ -1,0 +1,171 @@
+import { subDays } from 'date-fns'
+import { observer } from 'mobx-react-lite'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { type ReactNode, useState } from 'react'
+import { images } from '../assets/images'
+import { commonLocalized } from '../common/commonLocalized'
+import { showQVEActionDialog } from '../navigator/QVNavigator'
+import { CommonButton } from '../widgets/CommonButton'
+import { DatePicker } from './DatePicker'
+import {
+  type CoinChoice,
+  type FilterDayModel,
+  type FilterTypeModel,
+  OrderFilterChoice,
+  type OrderFilterModel,
+} from './OrderFilterModel'
+
+const Arrow = images['icon_right_arrow_big.png']
+const Close = images['icon_big_del.png']
+
+/** Whose coins the search offers. */
+export type SearchCoinType = 'spot' | 'cross' | 'isolated'
+
+interface Options {
+  orderSearchTypeList?: readonly FilterTypeModel[]
+  searchCoinType?: SearchCoinType
+  orderFilterDayTypeList?: readonly FilterDayModel[]
+  /** Lets the user pick a coin on a page of the caller's. */
+  selectCoinCallBackFn?: () => Promise<CoinChoice | undefined>
+  isShowSearchCoin?: boolean
+}
+
+export const CommonOrderFilter = {
+  /** Ends with the filter chosen, or with nothing. Hand the filter in force back in, and the sheet shows it. */
+  show: (filter?: Partial<OrderFilterModel>, options: Options = {}) =>
+    showQVEActionDialog<OrderFilterModel>('CommonOrderFilter', (close) => (
+      <FilterSheet filter={filter} options={options} onDone={close} />
+    )),
+}
+
+async function searchCoin(type: SearchCoinType): Promise<CoinChoice | undefined> {
+  const found = (await QVModuleService.pushPage('qv_finance', `${type}Search`, { isOrderSearch: true })) as
+    | (CoinChoice & { coinName?: string })
+    | undefined
+  return found && (type === 'isolated' ? found : { cShowName: found.coinName })
+}
+
+async function pickDate(choice: OrderFilterChoice, end: 'start' | 'end'): Promise<void> {
+  const now = new Date()
+  const day = await DatePicker.showDatePicker({
+    currentTime: new Date(choice[`${end}TimeStamp`]),
+    maxTime: now,
+    minTime: subDays(now, 90),
+    title: commonLocalized(`${end}_time`),
+  })
+  if (day) choice.pickDate(end, day)
+}
+
+interface SheetProps {
+  filter?: Partial<OrderFilterModel>
+  options: Options
+  onDone: (filter?: OrderFilterModel) => void
+}
+
+const FilterSheet = observer(function FilterSheet({ filter, options, onDone }: SheetProps) {
+  const { orderFilterDayTypeList, orderSearchTypeList, searchCoinType = 'spot', isShowSearchCoin = true } = options
+  const begin = (from?: Partial<OrderFilterModel>) =>
+    new OrderFilterChoice(from, orderFilterDayTypeList, orderSearchTypeList)
+  const [choice, setChoice] = useState(() => begin(filter))
+  const selectCoin = async () => {
+    const coin = await (options.selectCoinCallBackFn?.() ?? searchCoin(searchCoinType))
+    if (coin) choice.coin = { cShowName: coin.cShowName, fShowName: coin.fShowName }
+  }
+  return (
+    <section
+      aria-label={commonLocalized('the_order_selection')}
+      className="flex max-h-[85%] w-full flex-col self-end rounded-t-12 bg-dark02 pb-[env(safe-area-inset-bottom)]"
+    >
+      <header className="relative grid h-56 shrink-0 place-items-center">
+        <h2 className="font-medium text-17 text-white01">{commonLocalized('the_order_selection')}</h2>
+        <button
+          type="button"
+          aria-label={commonLocalized('cancel')}
+          className="absolute right-4 grid size-48 place-items-center text-gray02"
+          onClick={() => onDone()}
+        >
+          <Close className="size-24" />
+        </button>
+      </header>
+      <div className="flex min-h-0 flex-col gap-24 overflow-y-auto overscroll-contain px-16 pb-16">
+        <Section title={commonLocalized('date')}>
+          <div className="mb-12 flex items-center gap-8 text-gray02 text-16">
+            <DateButton choice={choice} end="start" />/
+            <DateButton choice={choice} end="end" />
+          </div>
+          <Chips
+            options={choice.days.map((day) => ({ name: day.title, chosen: day === choice.day, value: day }))}
+            onChoice={(day) => choice.chooseDay(day)}
+          />
+        </Section>
+        {isShowSearchCoin && (
+          <Section title={commonLocalized('coin')}>
+            <button
+              type="button"
+              className="flex h-44 w-full items-center justify-between rounded-4 bg-dark03 px-15 text-16 text-white02"
+              onClick={selectCoin}
+            >
+              {choice.coinName}
+              <Arrow className="size-16 text-gray02" />
+            </button>
+          </Section>
+        )}
+        {choice.types.length > 0 && (
+          <Section title={commonLocalized('type')}>
+            <Chips
+              options={choice.types.map((type) => ({ name: type.name, chosen: type === choice.type, value: type }))}
+              onChoice={(type) => {
+                choice.type = type
+              }}
+            />
+          </Section>
+        )}
+      </div>
+      <footer className="flex gap-12 px-16 py-10 *:h-44 *:w-0 *:flex-1">
+        <CommonButton look="gray" onClick={() => setChoice(begin())}>
+          {commonLocalized('reset')}
+        </CommonButton>
+        <CommonButton onClick={() => onDone(choice.result)}>{commonLocalized('complete')}</CommonButton>
+      </footer>
+    </section>
+  )
+})
+
+const Section = observer(({ title, children }: { title: string; children: ReactNode }) => (
+  <div>
+    <h3 className="mb-16 border-dark04 border-b pb-10 text-14 text-gray02">{title}</h3>
+    {children}
+  </div>
+))
+
+const DateButton = observer(({ choice, end }: { choice: OrderFilterChoice; end: 'start' | 'end' }) => (
+  <button
+    type="button"
+    aria-label={`${commonLocalized(`${end}_time`)} ${choice[`${end}Time`]}`}
+    disabled={!choice.day.isEditable}
+    className="h-40 flex-1 rounded-4 bg-dark03 text-16 text-white01 disabled:text-gray02"
+    onClick={() => pickDate(choice, end)}
+  >
+    {choice[`${end}Time`]}
+  </button>
+))
+
+interface ChipsProps<T> {
+  options: { name: string; chosen: boolean; value: T }[]
+  onChoice: (value: T) => void
+}
+
+/** One of a few, over as many lines as they need. */
+const Chips = observer(<T,>({ options, onChoice }: ChipsProps<T>) => (
+  <div className="-my-4 flex flex-wrap gap-x-12">
+    {options.map(({ name, chosen, value }) => (
+      <button key={name} type="button" aria-pressed={chosen} className="h-40" onClick={() => onChoice(value)}>
+        <span
+          className={`block rounded-2 px-10 py-6 text-14 ${chosen ? 'bg-dark05 text-white01' : 'bg-dark03 text-gray02'}`}
+        >
+          {name}
+        </span>
+      </button>
+    ))}
+  </div>
+))

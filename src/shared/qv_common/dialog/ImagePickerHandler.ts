@@ -1,0 +1,40 @@
+import type { StoredFile } from 'platform/files'
+import { commonLocalized } from '../common/commonLocalized'
+import { ImagePickerUtils } from '../utils/ImagePickerUtils'
+import { QVActionDialog } from './QVActionDialog'
+
+/** A chosen picture in two sizes. One is missing when it could not be made. */
+export interface PickedImage {
+  larger?: StoredFile
+  smaller?: StoredFile
+}
+
+const uploadLimit = 204_800
+const compress = ImagePickerUtils.getCompressionImg
+
+async function openCamera(isNeedTailor: boolean): Promise<PickedImage | undefined> {
+  const photo = await ImagePickerUtils.getImageFromCamera({ isNeedTailor })
+  if (!photo) return
+  const larger = await compress(photo.path, 80)
+  let smaller = await compress(photo.path, 30)
+  for (let quality = 70; quality > 0 && smaller && smaller.size > uploadLimit; quality -= 10)
+    smaller = await compress(photo.path, quality)
+  return { larger, smaller }
+}
+
+async function openGallery(isNeedTailor: boolean): Promise<PickedImage | undefined> {
+  const picture = await ImagePickerUtils.getImageFromGallery({ isNeedTailor })
+  return picture && { larger: await compress(picture.path, 60), smaller: await compress(picture.path, 20) }
+}
+
+export const ImagePickerHandler = {
+  /** Asks for a photo or a picture of the album; nothing when the user turns away. With `isNeedTailor` it can be cut to size. */
+  async showDialog({ isNeedTailor = false } = {}): Promise<PickedImage | undefined> {
+    const choice = await QVActionDialog.show([
+      { identify: 'camera', text: commonLocalized('camera') },
+      { identify: 'gallery', text: commonLocalized('choose_from_album') },
+    ])
+    if (choice === 'camera') return openCamera(isNeedTailor)
+    if (choice === 'gallery') return openGallery(isNeedTailor)
+  },
+}

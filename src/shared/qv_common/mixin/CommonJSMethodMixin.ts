@@ -1,0 +1,47 @@
+import { or, text } from 'platform/read'
+import { hostOfOrigin } from 'platform/webFrame'
+import { Localized } from 'qv_localizable/Localized'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { NetworkTool } from '../network/NetworkTool'
+import { WorldIpTool } from '../network/WorldIpTool'
+import { type BridgeRules, type JSMethods, jsMethod } from '../webview/scriptBridge'
+
+type Params = Record<string, unknown>
+
+const map = (value: unknown): Params => {
+  if (typeof value === 'object' && value && !Array.isArray(value)) return value as Params
+  throw new TypeError('It is no map')
+}
+const anything = (value: unknown) => value
+
+/** The session's token and user, where a page has not given its own. */
+function withSession(params: Params): Params {
+  const { token, userInfo } = QVUserInfoManager.sharedInstance
+  return { ...params, token: params.token || token || '', userId: params.userId || userInfo?.userId || '' }
+}
+
+/** Signs the parameters of a main-API request, which the page then sends itself. */
+function doRequest(url: string, params: Params, limit: unknown): string {
+  const wanted = limit === undefined ? withSession(params) : { ...withSession(params), limit }
+  const signed = withSession(NetworkTool.sign(wanted))
+  const query = Object.entries(signed).map(([key, value]) => `${key}=${value}`)
+  return JSON.stringify({ ...signed, newUrl: `${url}?${query.join('&')}` })
+}
+
+/** What a web page inside the client may ask of it. */
+export const commonJSMethods: JSMethods = {
+  doRequest: jsMethod({ url: or(text, ''), paramJSON: or(map, {}), limit: anything }, ({ url, paramJSON, limit }) =>
+    doRequest(url, paramJSON, limit),
+  ),
+  getQVUserInfo: jsMethod({}, () => JSON.stringify(QVUserInfoManager.sharedInstance.userInfo ?? {})),
+  moduleJump: jsMethod({ url: or(text, '') }, ({ url }) => void QVModuleService.invokeByUrl(url)),
+  updateUserInfo: jsMethod({}, () => void QVUserInfoManager.sharedInstance.requestUserInfo()),
+  getApiInfo: jsMethod({}, () => JSON.stringify({ version: '1.0.0', lang: Localized.symbol })),
+}
+
+/** Only the exchange's own web hosts reach the bridge. */
+export const commonBridge: BridgeRules = {
+  methods: commonJSMethods,
+  trusts: (origin) => `.${hostOfOrigin(origin)}`.endsWith(`.${WorldIpTool.getDomain()}`),
+}

@@ -1,0 +1,81 @@
+import { takeSettings } from 'platform/settings'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { passingKeys } from '../../../../exchange/keys'
+import { General } from '../network/General'
+import { QVUserInfo } from './QVUserInfo'
+import { QVUserInfoManager } from './QVUserInfoManager'
+
+const token = (letter: string) => letter.repeat(32)
+const user = (userId: string) => ({ ...QVUserInfo.fromMap({ userId }), token: token(userId) })
+const stored = () => QVDatabase.sharedInstance.objects(QVUserInfo)
+
+let session: QVUserInfoManager
+let heard: string[]
+beforeEach(async () => {
+  takeSettings(passingKeys().settings)
+  await QVDatabase.sharedInstance.delete(QVUserInfo)
+  session = new QVUserInfoManager()
+  heard = []
+  session.addObserver({
+    didLoginSuccess: ({ userId }) => heard.push(`login ${userId}`),
+    didUpdateUserInfo: () => heard.push('update'),
+    didLogout: () => heard.push('logout'),
+    didSwitchUser: ({ userId }) => heard.push(`switch ${userId}`),
+  })
+})
+
+test('accounts are kept without their plain tokens, switched, and restored at the next start', async () => {
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  await session.updateUserInfo(user('b'), { isUpdate: false })
+  const [a, b] = await stored()
+  expect([a?.isOnline, b?.isOnline]).toEqual([0, 1])
+  expect(JSON.stringify([a, b, session.userInfo])).not.toMatch(/a{32}|b{32}/)
+
+  if (a) await session.switchUser(a)
+  expect(session.token).toBe(token('a'))
+  await session.updateUserInfo({ ...user('a'), ...session.userInfo, nickName: 'Ann' })
+  expect(heard).toEqual(['login a', 'login b', 'login a', 'switch a', 'update'])
+
+  const next = new QVUserInfoManager()
+  await next.initLocalData()
+  expect([next.token, next.userInfo?.nickName]).toEqual([token('a'), 'Ann'])
+  await next.logout()
+  expect((await stored()).map(({ userId }) => userId)).toEqual(['b'])
+  const last = new QVUserInfoManager()
+  await last.initLocalData()
+  expect(last.isLogin).toBe(false)
+})
+
+test('what comes after a log-out does not bring the account back', async () => {
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  const held = session.userInfo ?? user('a')
+  let reply = (_: unknown) => {}
+  vi.spyOn(General, 'ask').mockReturnValue(new Promise((resolve) => (reply = resolve)))
+  const asked = session.requestUserInfo()
+  const updating = session.updateUserInfo(held)
+  const leaving = session.logout()
+  expect(session.isLogin).toBe(false)
+  reply({ userInfo: user('a'), token: token('z') })
+  await Promise.all([asked, updating, leaving, session.updateUserInfo(held)])
+  expect(heard).toEqual(['login a', 'logout'])
+  expect([session.token, session.userInfo, await stored()]).toEqual(['', undefined, []])
+})
+
+test('observers may leave, join, fail or end the session while they are told', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const order: string[] = []
+  const end = session.addObserver({
+    didLoginSuccess() {
+      order.push('first')
+      end()
+      session.addObserver({ didLogout: () => order.push('joined') })
+      throw new Error('broken')
+    },
+  })
+  session.addObserver({ didLoginSuccess: () => void session.logout(), didLogout: () => order.push('out') })
+  session.addObserver({ didLoginSuccess: () => order.push('too late') })
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  expect(order).toEqual(['first', 'out', 'joined'])
+  expect(heard).toEqual(['login a', 'logout'])
+})

@@ -1,0 +1,180 @@
+import { runInAction } from 'mobx'
+import { observed } from 'platform/PageState'
+import { or, record, text } from 'platform/read'
+import { otherWindows } from 'platform/windows'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { QVHelpers } from 'qv_database/QVHelpers'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { EncryptUtils } from '../network/EncryptUtils'
+import { General } from '../network/General'
+import { LogUtil } from '../utils/LogUtil'
+import { QVUserInfo } from './QVUserInfo'
+
+export interface QVUserInfoObserver {
+  /** Someone signed in: at the log-in page, by the stored session, or by a switch of account. */
+  didLoginSuccess?(user: QVUserInfo): void
+  didUpdateUserInfo?(): void
+  didLogout?(): void
+  /** Another stored account was chosen; told after its log-in. */
+  didSwitchUser?(user: QVUserInfo): void
+}
+
+const UserReply = record({ userInfo: QVUserInfo.fromMap, token: or(text, '') })
+const allOffline = { sql: 'UPDATE QVUserInfo SET isOnline = 0 WHERE isOnline = 1' }
+const online = { where: 'isOnline = ?', whereArgs: [1] }
+
+/** The exchange's tokens have 32 letters; a longer one is the encrypted form. */
+const isEncrypted = (token: string) => token.length > 35
+
+let instance: QVUserInfoManager | undefined
+
+/** Who is signed in. */
+export class QVUserInfoManager {
+  static get sharedInstance(): QVUserInfoManager {
+    instance ??= observed(new QVUserInfoManager())
+    return instance
+  }
+
+  /** The session's token, or '' without a session. */
+  token = ''
+  userInfo?: QVUserInfo = undefined
+  /** Another one for each session: what began in an earlier one has no effect on it. */
+  #session = {}
+  readonly #observers = new Set<QVUserInfoObserver>()
+
+  get isLogin(): boolean {
+    return this.token !== ''
+  }
+
+  /** Tells the observer of every change, after those that came before it, until the returned end is called. */
+  addObserver(observer: QVUserInfoObserver): () => void {
+    this.#observers.add(observer)
+    return () => void this.#observers.delete(observer)
+  }
+
+  /** An observer may leave, join or end the session meanwhile. */
+  #tell(event: (observer: QVUserInfoObserver) => void): void {
+    const session = this.#session
+    for (const observer of [...this.#observers])
+      if (this.#observers.has(observer) && this.#session === session)
+        try {
+          event(observer)
+        } catch (error) {
+          LogUtil.e(`A session observer failed: ${error}`)
+        }
+  }
+
+  #take(token: string, user?: QVUserInfo): void {
+    if (token !== this.token || user?.userId !== this.userInfo?.userId) this.#session = {}
+    runInAction(() => {
+      this.token = token
+      this.userInfo = user
+    })
+  }
+
+  /** Takes over the account that this device was left with. Nobody is told: observers come later. */
+  async initLocalData(): Promise<void> {
+    otherWindows.listen('session', () => this.#followOtherWindow())
+    await this.#restore()
+  }
+
+  async #restore(): Promise<void> {
+    const session = this.#session
+    const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
+    let token = user?.token ?? ''
+    try {
+      if (user) token = await EncryptUtils.decryptField(token)
+    } catch {
+      // The exchange will refuse the text as it is, and so end the session.
+      LogUtil.e('initLocalData 解密失败')
+    }
+    if (this.#session === session) this.#take(token, user)
+  }
+
+  /** Another window has stored a change of the session. */
+  async #followOtherWindow(): Promise<void> {
+    const before = this.userInfo?.userId
+    await this.#restore()
+    const { userInfo } = this
+    if (userInfo?.userId === before) this.#tell((observer) => observer.didUpdateUserInfo?.())
+    else if (userInfo) this.#tell((observer) => observer.didLoginSuccess?.(userInfo))
+    else this.#tell((observer) => observer.didLogout?.())
+  }
+
+  /** Asks the exchange whether the restored session still holds; observers hear of a log-in if it does. */
+  autoLoginRequest(): void {
+    void this.requestUserInfo({ isUpdate: false })
+  }
+
+  /** Fetches the user's record anew. An answer that comes after the session's end is dropped. */
+  async requestUserInfo({ isUpdate = true } = {}): Promise<void> {
+    const session = this.#session
+    const reply = await General.ask('vip', 'getUserInfo', {}, UserReply)
+    if (reply && this.#session === session)
+      await this.updateUserInfo({ ...reply.userInfo, token: reply.token || this.token }, { isUpdate })
+  }
+
+  /**
+   * Signs a user in or, with `isUpdate`, replaces the signed-in user's record. The record's token may be the exchange's
+   * own or the encrypted form. Ends when the record is stored; observers are told before.
+   */
+  async updateUserInfo(user: QVUserInfo, { isUpdate = true, isSwitch = false } = {}): Promise<void> {
+    if (isUpdate && user.userId !== this.userInfo?.userId) return
+    const session = this.#session
+    const token = isEncrypted(user.token) ? await EncryptUtils.decryptField(user.token) : user.token
+    const stored = { ...user, isOnline: 1, token: token && (await EncryptUtils.encryptField(token)) }
+    // Signed out or switched meanwhile.
+    if (this.#session !== session) return
+
+    if (isSwitch) this.#leaveHost()
+    this.#take(token, stored)
+    const insert = QVHelpers.insert(QVUserInfo, [stored])
+    const writing = QVDatabase.sharedInstance.run(QVUserInfo, ...(isUpdate ? [] : [allOffline]), ...insert)
+    if (isUpdate) this.#tell((observer) => observer.didUpdateUserInfo?.())
+    else {
+      QVModuleService.invoke('qv_parley', 'parleyLogout', stored.userId)
+      this.#tell((observer) => observer.didLoginSuccess?.(stored))
+      if (isSwitch) this.#tell((observer) => observer.didSwitchUser?.(stored))
+    }
+    await writing
+    otherWindows.tell('session')
+  }
+
+  /** Signs in with another account that this device keeps. */
+  async switchUser(user: QVUserInfo): Promise<void> {
+    await this.updateUserInfo(user, { isUpdate: false, isSwitch: true })
+  }
+
+  /** Ends the session at once, then removes the account from this device. */
+  async logout(): Promise<void> {
+    this.#leaveHost()
+    const account = { where: 'userId = ?', whereArgs: [this.userInfo?.userId ?? null] }
+    const writing = QVDatabase.sharedInstance.run(QVUserInfo, QVHelpers.delete(QVUserInfo, account), allOffline)
+    this.#take('')
+    this.#session = {}
+    this.#tell((observer) => observer.didLogout?.())
+    await writing
+    otherWindows.tell('session')
+  }
+
+  /** Push messages and chats of the held account end on this device. */
+  #leaveHost(): void {
+    if (!this.userInfo) return
+    QVModuleService.invoke('qv_push', 'unPushId', this.userInfo.userId)
+    QVModuleService.invoke('qv_parley', 'parleyLogout', '')
+  }
+
+  /** The user's invitation code, or '' without a session. The exchange makes the user an agent first. */
+  async getInvitations(): Promise<string> {
+    const session = this.#session
+    const keep = (change: Partial<QVUserInfo>) => {
+      if (this.userInfo && this.#session === session) this.userInfo = { ...this.userInfo, ...change }
+    }
+    if (this.userInfo?.isAgent === '' && (await General.ask('vip', 'doAgent', {}, () => true))) keep({ isAgent: '1' })
+    if (!this.userInfo || this.#session !== session) return ''
+    if (this.userInfo.invitations) return this.userInfo.invitations
+    const { data } = await General.doRequest('vip', 'getInvitations', {}, record({ code: or(text, '') }))
+    keep({ invitations: data.code })
+    return data.code
+  }
+}

@@ -1,0 +1,21 @@
+import { DiffNetworkTool } from './DiffNetworkTool'
+import { type ContractOptions, contractRequest, type QVFuturesResponse } from './FuturesGeneral'
+
+export const DiffGeneral = {
+  /** The second contract's API, like `FuturesGeneral.doFuturesRequest`. "0" is a call that worked, and so is "1000". */
+  doDiffRequest: <T = undefined>(
+    baseUrl: string,
+    method: string,
+    path: string,
+    options: ContractOptions<T> = {},
+  ): Promise<QVFuturesResponse<T>> =>
+    contractRequest(method, options, {
+      success: ['0', '1000'],
+      silent: ['1000'],
+      async sign() {
+        // The path begins with a slash of its own, so the signed one has two.
+        const { head, params } = await DiffNetworkTool.getRequestData(method, options.params ?? {}, `/${path}`)
+        return { url: baseUrl + path, headers: head, params }
+      },
+    }),
+}

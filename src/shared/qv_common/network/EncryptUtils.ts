@@ -1,0 +1,57 @@
+import { ctr } from '@noble/ciphers/aes.js'
+import { randomBytes } from '@noble/ciphers/utils.js'
+import { hmac } from '@noble/hashes/hmac.js'
+import { md5 } from '@noble/hashes/legacy.js'
+import { sha256 } from '@noble/hashes/sha2.js'
+import { bytesToHex } from '@noble/hashes/utils.js'
+import { loadSettings, settings } from 'platform/settings'
+
+const utf8 = (text: string) => new TextEncoder().encode(text)
+const bytesOf = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))
+const base64 = (...bytes: Uint8Array[]) => btoa(bytes.map((part) => String.fromCharCode(...part)).join(''))
+
+/** Fills up to whole blocks; each added byte tells how many there are. */
+function pad(bytes: Uint8Array): Uint8Array {
+  const added = 16 - (bytes.length % 16)
+  const padded = new Uint8Array(bytes.length + added).fill(added)
+  padded.set(bytes)
+  return padded
+}
+
+function unpad(bytes: Uint8Array): Uint8Array {
+  const added = bytes.at(-1) ?? 0
+  const isPadded = added > 0 && added <= 16 && bytes.slice(-added).every((byte) => byte === added)
+  if (!isPadded) throw new Error('It is not encrypted with this key')
+  return bytes.slice(0, -added)
+}
+
+export const EncryptUtils = {
+  /** For the exchange, which alone can read it. Takes up to 117 bytes. */
+  async encrypt(text: string): Promise<string> {
+    await loadSettings()
+    const { JSEncrypt } = await import('jsencrypt')
+    const key = new JSEncrypt()
+    key.setPublicKey(settings.publicKey)
+    const encrypted = key.encrypt(text)
+    if (!encrypted) throw new Error('It is too long to be encrypted')
+    return encrypted
+  },
+
+  generateMd5: (text: string): string => bytesToHex(md5(utf8(text))),
+
+  sha256Base64: (key: string, message: string): string => base64(hmac(sha256, utf8(key), utf8(message))),
+
+  /** For what is kept on this device. */
+  async encryptField(text: string): Promise<string> {
+    await loadSettings()
+    const iv = randomBytes(16)
+    return base64(iv, ctr(utf8(settings.fieldKey), iv).encrypt(pad(utf8(text))))
+  },
+
+  async decryptField(text: string): Promise<string> {
+    await loadSettings()
+    const bytes = bytesOf(text)
+    const plain = unpad(ctr(utf8(settings.fieldKey), bytes.slice(0, 16)).decrypt(bytes.slice(16)))
+    return new TextDecoder('utf-8', { fatal: true }).decode(plain)
+  },
+}

@@ -1,0 +1,94 @@
+import { asText, or, type Read, record } from 'platform/read'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { jsonType, QVNetwork } from 'qv_network/QVNetwork'
+import { commonLocalized } from '../common/commonLocalized'
+import { CommonToast } from '../widgets/CommonToast'
+import { FuturesNetworkTool } from './FuturesNetworkTool'
+import { NetworkTool } from './NetworkTool'
+import { type ShownOptions, withLoading } from './withLoading'
+
+/** An answer of a contract back end, whatever its code is. Only a call that worked has data. */
+export interface QVFuturesResponse<T> {
+  code: string
+  message: string
+  data?: T
+}
+
+/** A call that brought no usable answer. */
+export class QVFuturesNetworkError extends Error {}
+
+export interface ContractOptions<T> extends ShownOptions {
+  params?: Record<string, unknown>
+  type?: 'GET' | 'POST'
+  /** Reads the data of a call that worked. Without one there is none. */
+  read?: Read<T>
+}
+
+const Body = record({ code: asText, desc: or(asText, undefined), message: or(asText, undefined), data: (data) => data })
+
+function readBody<T>(body: object, success: string[], read?: Read<T>): QVFuturesResponse<T> {
+  const { code, data, ...texts } = Body(body)
+  const message = texts.desc ?? texts.message
+  if (message === undefined) throw new TypeError('The answer has no message')
+  return { code, message, ...(success.includes(code) && read && { data: read(data) }) }
+}
+
+interface Family {
+  /** The codes of a call that worked. */
+  success: string[]
+  /** The codes of which the user never hears. */
+  silent: string[]
+  /** Where the call goes and what it sends. */
+  sign: () => Promise<{ url: string; headers: Record<string, string>; params: Record<string, unknown> }>
+}
+
+/** Sends a call and shows it as its options say: the one way of both contract families. */
+export async function contractRequest<T>(
+  method: string,
+  { type = 'GET', read, showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
+  { success, silent, sign }: Family,
+): Promise<QVFuturesResponse<T>> {
+  try {
+    const response = await withLoading(showLoading, async () => {
+      const { url, headers, params } = await sign()
+      return readBody(
+        await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType }),
+        success,
+        read,
+      )
+    })
+    const { code, message } = response
+    const isShown = showMessageToast || (showErrorToast && !success.includes(code))
+    if (isShown && message && !silent.includes(code)) CommonToast.show(message)
+    return response
+  } catch (cause) {
+    console.warn(`${method}: ${cause}`)
+    if (showErrorToast || showMessageToast) CommonToast.show(commonLocalized('network_connect_fail'))
+    throw new QVFuturesNetworkError(`网络连接失败,请稍后再试!_${method}_error`, { cause })
+  }
+}
+
+export const FuturesGeneral = {
+  /**
+   * The futures API. Ends with the exchange's answer, whatever its code is ("10000" for a call that worked), and fails
+   * with a `QVFuturesNetworkError` without one. A user without a contract account ("10006") gets one.
+   */
+  async doFuturesRequest<T = undefined>(
+    baseUrl: string,
+    method: string,
+    path: string,
+    options: ContractOptions<T> = {},
+  ): Promise<QVFuturesResponse<T>> {
+    const response = await contractRequest(method, options, {
+      success: ['10000'],
+      silent: ['10006'],
+      async sign() {
+        const { head, params } = await FuturesNetworkTool.getRequestData(method, options.params ?? {}, `/${path}`)
+        const { url, headers } = NetworkTool.route(baseUrl + path)
+        return { url, headers: { ...head, ...headers }, params }
+      },
+    })
+    if (response.code === '10006') await QVModuleService.invoke('qv_futures', 'syncUser2Contract')
+    return response
+  },
+}

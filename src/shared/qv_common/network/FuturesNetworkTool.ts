@@ -1,0 +1,61 @@
+import { device } from 'platform/device'
+import { loadSettings } from 'platform/settings'
+import { Localized } from 'qv_localizable/Localized'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { contractSignature, signedParams } from './signature'
+import { WorldIpTool } from './WorldIpTool'
+
+const unsigned = ['getMarketList', 'getCurrencyList', 'getFeeRatioList', 'getMargin', 'getFundingRate']
+
+/** The address of a back end and the path of one of its modules, to which a method's name is appended. */
+export type ContractHost = readonly [baseUrl: string, path: string]
+
+/** The headers of a contract call, and the parameters that it sends. */
+export interface SignedRequest {
+  head: Record<string, string>
+  params: Record<string, unknown>
+}
+
+/** "usdt", "dq", or '' for what belongs to no area. */
+const inArea = (area: string) => (area ? `${area}/` : '')
+const module =
+  (name: string) =>
+  (area = ''): ContractHost => [`https://gw.${WorldIpTool.getDomain()}/`, `${inArea(area)}Server/app/v1/${name}/`]
+
+export const FuturesNetworkTool = {
+  futuresTradeHostDomain: module('trade'),
+  futuresFundHostDomain: module('fund'),
+  futuresPositionsHostDomain: module('positions'),
+  futuresConfigHostDomain: module('config'),
+  futuresSettingHostDomain: module('setting'),
+  futuresSelfMarketHostDomain: module('SelfSelectMarket'),
+  futuresUserHostDomain: (): ContractHost => module('user')(),
+  futuresActivityHostDomain: (): ContractHost => module('activity')(),
+  futuresPublicHostDomain: (area = ''): ContractHost => [
+    `https://dist.${WorldIpTool.getDomain()}/`,
+    `${inArea(area)}api/public/v1/`,
+  ],
+
+  isNeedRSA: (path: string, method: string): boolean => !unsigned.includes(method) && path !== '/api/public/v1/',
+
+  /** What is sent; a signed call leaves out what is empty. */
+  async getRequestData(method: string, params: Record<string, unknown>, path: string): Promise<SignedRequest> {
+    await loadSettings()
+    const head = {
+      lan: Localized.lanShortName,
+      sourceType: device.isIOS ? '3' : '2',
+      edition: 'Pro',
+    }
+    if (!FuturesNetworkTool.isNeedRSA(path, method)) return { head, params }
+    const { token } = QVUserInfoManager.sharedInstance
+    const sent = signedParams(params)
+    return { head: { ...head, token, ...contractSignature(token, path + method, sent) }, params: sent }
+  },
+
+  /** What the private socket shows to sign in. */
+  async getWsRequestData(): Promise<{ token: string; timestamp: string; sign: string; edition: string }> {
+    await loadSettings()
+    const { token } = QVUserInfoManager.sharedInstance
+    return { token, ...contractSignature(token, 'login'), edition: 'Pro' }
+  },
+}

@@ -1,0 +1,69 @@
+import type { LifecycleState } from 'platform/lifecycle'
+
+// biome-ignore lint/suspicious/noExplicitAny: events are made with what they carry
+type Kind<E extends object> = new (...args: any[]) => E
+
+/** Carries events between pages that know nothing of one another. A listener hears an event after the code that fired it has ended. */
+export class EventBus {
+  readonly #listeners = new Set<{ kind: Kind<object>; hear: (event: never) => void }>()
+
+  fire(event: object): void {
+    for (const listener of this.#listeners)
+      if (event instanceof listener.kind)
+        queueMicrotask(() => {
+          if (this.#listeners.has(listener)) listener.hear(event as never)
+        })
+  }
+
+  /** Hears the events of one kind, until the returned end is called. */
+  on<E extends object>(kind: Kind<E>, hear: (event: E) => void): () => void {
+    const listener = { kind, hear }
+    this.#listeners.add(listener)
+    return () => void this.#listeners.delete(listener)
+  }
+}
+
+export const commonEventBus = new EventBus()
+
+/** The time between two refreshes of the lines to the exchange has changed. */
+export class CacheTimeEvent {}
+/** The spot sockets have a new address. */
+export class WSSwitchState {}
+export class AppLifecycleStateEvent {
+  constructor(readonly state: LifecycleState) {}
+}
+/** The home page was pulled to refresh. */
+export class HomeRefreshCompleteEvent {}
+
+/** A favourite was added or removed. */
+export class MarketOptionalEvent {}
+/** A favourite goes to the front of its list. */
+export class OptionalPageTopEvent {
+  constructor(
+    readonly index: number,
+    readonly marketTradeType: 'spot' | 'futures',
+  ) {}
+}
+/** A new order of the favourites was saved. */
+export class OptionalEditCompleteRefreshDataEvent {}
+/** The user is done with editing the favourites. */
+export class OptionalEditCompleteEvent {}
+/** A row of the favourites' editor goes to the front. */
+export class OptionalEditTopEvent {
+  constructor(readonly index: number) {}
+}
+/** All rows of the favourites' editor are chosen, or none. */
+export class OptionalEditSelectEvent {
+  constructor(readonly isSelect: boolean) {}
+}
+/** The chosen favourites were deleted. */
+export class OptionalEditDeleteRefreshEvent {}
+
+/** The market page's tabs are being dragged, or no longer. */
+export class ScrollStateEvent {
+  constructor(readonly isScrolling: boolean) {}
+}
+/** The market page's inner tabs were dragged past the first or the last. */
+export class ScrollSlideMaxEvent {
+  constructor(readonly type: 'slideLeftMax' | 'slideRightMax') {}
+}

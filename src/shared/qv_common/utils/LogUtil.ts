@@ -1,0 +1,3 @@
+export const LogUtil = {
+  e: (message: string): void => console.error(`[E] ${message}`),
+}

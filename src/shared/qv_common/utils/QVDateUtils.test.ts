@@ -1,0 +1,46 @@
+import { Localized } from 'qv_localizable/Localized'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { QVDateUtils } from './QVDateUtils'
+
+beforeAll(async () => {
+  vi.stubGlobal('document', { documentElement: {} })
+  await Localized.changeLocale('en')
+})
+afterEach(() => void vi.useRealTimers())
+
+const at = (now: string) => vi.useFakeTimers({ now: new Date(now), toFake: ['Date'] })
+const time = (text: string) => new Date(text).getTime()
+
+test.each([
+  ['2026-04-30 11:59:30', 'Just now'],
+  ['2026-05-01 00:00', 'Just now'],
+  ['2026-04-30 11:00:01', '59 min ago'],
+  ['2026-04-30 10:00', '2 h ago'],
+  ['2026-04-29 23:30', 'Yesterday 23:30'],
+  ['2026-04-28 23:30', '04-28 23:30'],
+])('at noon, %s is %s', (then, text) => {
+  at('2026-04-30 12:00')
+  expect(QVDateUtils.convertTimeFormatString2(time(then))).toBe(text)
+})
+
+test.each([
+  ['2026-04-30', '2026-05-01 08:00', 'Tomorrow 08:00'],
+  ['2026-12-31', '2027-01-01 08:00', 'Tomorrow 08:00'],
+  ['2026-04-28', '2026-05-01 08:00', '2026-05-01 08:00'],
+  ['2026-04-28', '2026-05-28 08:00', '2026-05-28 08:00'],
+  ['2026-04-28', '2026-04-28 08:00', 'Today 08:00'],
+])('on %s, %s is %s', (now, then, text) => {
+  at(`${now} 12:00`)
+  expect(QVDateUtils.getDateToString(time(then))).toBe(text)
+})
+
+test.each([
+  [0, '0d 0h 1m'],
+  [3661, '0d 1h 1m'],
+  [90061, '1d 1h 1m'],
+  [2592000, '0d 720h 0m'],
+])('%i seconds last %s', (seconds, text) => {
+  expect(QVDateUtils.convertPeriodTimeFormatString(seconds)).toBe(text)
+})
+
+test('what is no time shows so', () => expect(QVDateUtils.formatTimestamp(Number.NaN)).toBe('--'))

@@ -1,0 +1,55 @@
+import { addDays, format, isSameDay, isValid, startOfToday } from 'date-fns'
+import { Localized } from 'qv_localizable/Localized'
+import { commonLocalized } from '../common/commonLocalized'
+
+const minute = 60
+const hour = 60 * minute
+const day = 24 * hour
+
+/** Times, in milliseconds, and spans, in seconds, as people read them, in the device's own time zone. */
+export const QVDateUtils = {
+  /** "--" for what is no time. */
+  formatTimestamp: (time: number, { pattern = 'yyyy-MM-dd HH:mm' } = {}): string =>
+    isValid(new Date(time)) ? format(time, pattern) : '--',
+
+  /** How long ago it was today, or when it was on an earlier day. */
+  convertTimeFormatString2(time: number, { pattern = 'MM-dd HH:mm' } = {}): string {
+    const midnight = startOfToday()
+    if (time < addDays(midnight, -1).getTime()) return QVDateUtils.formatTimestamp(time, { pattern })
+    if (time < midnight.getTime()) return `${commonLocalized('yesterday')} ${format(time, 'HH:mm')}`
+    const seconds = (Date.now() - time) / 1000
+    if (seconds <= minute) return commonLocalized('now')
+    if (seconds < hour) return Math.floor(seconds / minute) + commonLocalized('oneminute')
+    return Math.floor(seconds / hour) + commonLocalized('onehour')
+  },
+
+  /** A coming time: today, tomorrow or a date, and the time of day. */
+  getDateToString(time: number): string {
+    const now = new Date()
+    const name = isSameDay(time, now)
+      ? commonLocalized('today')
+      : isSameDay(time, addDays(now, 1))
+        ? commonLocalized('tomorrow')
+        : QVDateUtils.formatTimestamp(time, { pattern: 'yyyy-MM-dd' })
+    return `${name} ${QVDateUtils.formatTimestamp(time, { pattern: 'HH:mm' })}`
+  },
+
+  /** Days, hours and minutes, a minute at least. From 30 days on it counts the hours alone. */
+  convertPeriodTimeFormatString(seconds: number): string {
+    const days = seconds < 30 * day ? Math.max(0, Math.floor(seconds / day)) : 0
+    const hours = Math.max(0, Math.floor((seconds - days * day) / hour))
+    const minutes = seconds > minute ? Math.floor((seconds % hour) / minute) : 1
+    return `${days}${commonLocalized('日')} ${hours}${commonLocalized('时')} ${minutes}${commonLocalized('分')}`
+  },
+
+  /** The day of a month after `monthString`, which writes months as words in most languages. */
+  dayString: (day: number): string =>
+    day < 1 || day > 31 ? '' : Localized.language === 'zh' ? String(day) : ` ${day}`,
+
+  monthString(month: number): string {
+    if (month < 1 || month > 12) return ''
+    return Localized.language === 'zh'
+      ? String(month)
+      : new Date(2000, month - 1).toLocaleString('en', { month: 'long' })
+  },
+}

@@ -1,0 +1,45 @@
+import { or, record, truth } from 'platform/read'
+import { settings } from 'platform/settings'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { commonLocalized } from '../common/commonLocalized'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { CommonToast } from '../widgets/CommonToast'
+
+const asWritten = (value: unknown) => (value === undefined ? '' : String(value))
+
+/** What a chat link carries. Only the chat's id, `gid`, is used. */
+export const ScanJumpModel = record({ isNeedLogin: or(truth, false), gid: asWritten, scheme: asWritten })
+
+/** The part after the first question mark, or all of a text that has none. */
+const query = (text: string) => text.slice(text.indexOf('?') + 1)
+
+function enterChat(link: string): void {
+  const { gid } = ScanJumpModel(JSON.parse(query(decodeURIComponent(query(link)))))
+  const chat = { chatId: gid, chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
+  void QVModuleService.invoke('qv_parley', 'enterChatWithType', chat)
+}
+
+const isChatLink = (text: string) => {
+  const [, host] = /^https?:\/\/([^\s/?#]+)\S/.exec(text) ?? []
+  return host === settings.chatLinkHost
+}
+
+export const ScanUtils = {
+  /** Hands the text of a scanned code, or the link that opened the client, to the feature that it is meant for. */
+  analysis(text: string): void {
+    const download = `${settings.chatDownloadPage}?qrcode=`
+    if (!QVUserInfoManager.sharedInstance.isLogin) CommonToast.show(commonLocalized('please_sign_in'))
+    else if (text.includes(`${download}h5_login`)) void QVModuleService.invoke('qv_parley', 'scanLoginParley', text)
+    else if (text.includes('/mobile/app?m=login&qrcode=')) {
+      const qrcode = new URLSearchParams(query(text.replace(/#.*/s, ''))).get('qrcode') ?? undefined
+      void QVModuleService.pushPage('qv_login', 'QVScanLogin', { qrcode })
+    } else if (isChatLink(text)) enterChat(text)
+    else if (text.includes(download)) void QVModuleService.invoke('qv_parley', 'scanQrCodeAddFriendOrGroup', text)
+    else
+      try {
+        QVModuleService.invokeByUrl(text)
+      } catch (error) {
+        CommonToast.show((error as Error).message)
+      }
+  },
+}

@@ -1,0 +1,46 @@
+import { observed } from 'platform/PageState'
+import type { WsFrame } from 'qv_network/websocket/WsNetwork'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { FuturesNetworkTool } from '../network/FuturesNetworkTool'
+import { FuturesWebSocket } from './FuturesWebSocket'
+
+/** The socket of a user's own orders, positions and balances. It is open once the user is signed in on it. */
+class FuturesPrivateWebSocket extends FuturesWebSocket {
+  /** The session that it was opened for. */
+  token = ''
+  protected override readonly reconnectPeriod = 15000
+  /** The exchange has asked for another log-in since the last that it took. */
+  #isAskedAgain = false
+
+  override initWs(address: string): void {
+    this.token = QVUserInfoManager.sharedInstance.token
+    super.initWs(address)
+  }
+
+  protected override onConnect(): void {
+    if (QVUserInfoManager.sharedInstance.token) void this.#login()
+  }
+
+  async #login(): Promise<void> {
+    const isCurrent = this.connection()
+    const login = await FuturesNetworkTool.getWsRequestData()
+    if (isCurrent()) this.send({ action: 'login', ...login })
+  }
+
+  protected override onReceiveData({ action, data, errorCode }: WsFrame): void {
+    if (action === 'login' && data === 'success') {
+      this.#isAskedAgain = false
+      this.begin()
+    }
+    if (String(errorCode) !== '14002') return
+    // Once at once; an exchange that goes on asking would keep both ends busy.
+    if (this.#isAskedAgain) this.reconnectLater()
+    else {
+      this.#isAskedAgain = true
+      this.pause()
+      void this.#login()
+    }
+  }
+}
+
+export const FuturesPrivateWebSocketService = observed(new FuturesPrivateWebSocket())

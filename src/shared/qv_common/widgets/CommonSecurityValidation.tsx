@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite'
+import { pasteText } from 'platform/clipboard'
+import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from '../common/commonLocalized'
+import { General } from '../network/General'
+import { CommonAppBar } from './CommonAppBar'
+import { CommonButton } from './CommonButton'
+import { CaptchaButton, CommonTextField, TextFieldAction } from './CommonTextField'
+import { CountDown } from './CountDown'
+import { TextController } from './TextController'
+import { codeFormat } from './textFormats'
+
+/** What the user has entered, '' for what was not asked. */
+export interface SecurityValidation {
+  password: string
+  dynamicCode: string
+  googleCode: string
+}
+
+export interface SecurityValidationProps {
+  /** For what the code is sent: "1099", "1100", "1101" or "1102". */
+  sendCodeType: string
+  sendCodeCurrency?: string
+  needPwd: boolean
+  needDynamic: boolean
+  needGoogle: boolean
+}
+
+class CommonSecurityValidationState extends PageState {
+  readonly countDown = new CountDown()
+  readonly password = new TextController({
+    obscured: true,
+    check: (text) => (text.trim() ? '' : commonLocalized('请输入资金密码')),
+  })
+  readonly dynamicCode = new TextController({
+    check: (text) => (text.trim().length === 6 ? '' : commonLocalized('请输入验证码')),
+  })
+  readonly googleCode = new TextController({
+    check: (text) => (text.trim() ? '' : commonLocalized('请输入谷歌验证码')),
+  })
+
+  constructor(readonly needs: SecurityValidationProps) {
+    super()
+  }
+
+  override initState(): void {
+    this.own(this.countDown.end)
+  }
+
+  get isComplete(): boolean {
+    const { needPwd, needDynamic, needGoogle } = this.needs
+    return (
+      (!needPwd || this.password.isValid) &&
+      (!needDynamic || this.dynamicCode.isValid) &&
+      (!needGoogle || this.googleCode.isValid)
+    )
+  }
+
+  get entered(): SecurityValidation {
+    return {
+      password: this.password.text.trim(),
+      dynamicCode: this.dynamicCode.text.trim(),
+      googleCode: this.googleCode.text.trim(),
+    }
+  }
+
+  async requestCaptcha(): Promise<void> {
+    const { sendCodeType: type, sendCodeCurrency: currency } = this.needs
+    const params = { type, currency, email: '', countryCode: '', mobile: '' }
+    const sent = await General.doRequest('vip', 'userSendCode', params, () => true, {
+      showLoading: true,
+      showErrorToast: true,
+    }).catch(() => undefined)
+    if (sent && this.mounted) this.countDown.start(120, 0)
+  }
+
+  async paste(): Promise<void> {
+    this.googleCode.text = (await pasteText())?.trim() || this.googleCode.text
+  }
+}
+
+type Props = SecurityValidationProps & { onDone: (entered: SecurityValidation) => void }
+
+/** Asks for the proofs that a sensitive action needs. Whether they are right is found out by the action's own request. */
+export const CommonSecurityValidation = page(
+  (props: Props) => new CommonSecurityValidationState(props),
+  (page, { onDone }) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar title={commonLocalized('安全验证')} />
+      <form
+        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-15 pb-24"
+        onSubmit={(event) => {
+          event.preventDefault()
+          if (page.isComplete) onDone(page.entered)
+        }}
+      >
+        <Fields page={page} />
+        <CommonButton type="submit" disabled={!page.isComplete} className="mt-20 h-48 w-full shrink-0">
+          {commonLocalized('提交')}
+        </CommonButton>
+        <p className="text-12 text-gray02">{commonLocalized('如果您丢失了密码和安全项，请登录官网进行')}</p>
+      </form>
+    </main>
+  ),
+)
+
+const Fields = observer(({ page }: { page: CommonSecurityValidationState }) => (
+  <>
+    {page.needs.needPwd && (
+      <CommonTextField
+        title={commonLocalized('资金密码验证')}
+        placeholder={commonLocalized('资金密码')}
+        controller={page.password}
+      />
+    )}
+    {page.needs.needDynamic && (
+      <CommonTextField
+        title={commonLocalized('动态验证码')}
+        placeholder={commonLocalized('请输入验证码')}
+        controller={page.dynamicCode}
+        format={codeFormat(6)}
+        inputMode="numeric"
+        autoComplete="one-time-code"
+      >
+        <CaptchaButton countDown={page.countDown} onPressed={() => page.requestCaptcha()}>
+          {commonLocalized('发送验证码')}
+        </CaptchaButton>
+      </CommonTextField>
+    )}
+    {page.needs.needGoogle && (
+      <CommonTextField
+        title={commonLocalized('谷歌验证')}
+        placeholder={commonLocalized('谷歌验证码')}
+        controller={page.googleCode}
+        inputMode="numeric"
+      >
+        <TextFieldAction onPressed={() => page.paste()}>{commonLocalized('粘贴')}</TextFieldAction>
+      </CommonTextField>
+    )}
+  </>
+))

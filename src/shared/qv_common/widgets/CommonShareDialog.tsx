@@ -1,0 +1,146 @@
+import { observer } from 'mobx-react-lite'
+import { capturePng } from 'platform/capture'
+import { copyText } from 'platform/clipboard'
+import { device } from 'platform/device'
+import { requestPermissions } from 'platform/permissions'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { type ReactNode, useRef } from 'react'
+import { images } from '../assets/images'
+import { commonLocalized } from '../common/commonLocalized'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { showQVEDialog } from '../navigator/QVNavigator'
+import { QVCommon } from '../QVCommon'
+import { ImagePickerUtils } from '../utils/ImagePickerUtils'
+import { LogUtil } from '../utils/LogUtil'
+import { PermissionUtils } from '../utils/PermissionUtils'
+import { CommonToast } from './CommonToast'
+
+export type SHARE_TYPE = 'qv_chat' | 'save_photo' | 'link' | 'more'
+
+/** What a target does with the poster. `close` closes the sheet. */
+interface Sharing {
+  poster: HTMLElement | null
+  link: string
+  close: () => void
+}
+
+async function capture({ poster }: Sharing): Promise<Uint8Array | undefined> {
+  try {
+    return poster ? await capturePng(poster) : undefined
+  } catch (error) {
+    LogUtil.e(`The poster could not be captured: ${error}`)
+  }
+}
+
+/** Saves the poster to the gallery and ends with its path, or with nothing. */
+async function saveToGallery(sharing: Sharing, { needToast = true } = {}): Promise<string | undefined> {
+  const answers = await requestPermissions('storage')
+  if (answers.storage !== 'granted') {
+    PermissionUtils.showPermission(answers)
+    return
+  }
+  const bytes = await capture(sharing)
+  const path = bytes && (await ImagePickerUtils.saveImageToGallery(bytes, { name: 'qv_share_pic', quality: 100 }))
+  if (needToast)
+    CommonToast.show(commonLocalized(path ? '图片保存到相册' : '图片保存失败'), {
+      toastType: path ? 'success' : 'failed',
+    })
+  return path
+}
+
+/** Hands the poster on as each system takes it: a saved file on Android, bytes on iOS. */
+async function handOn(sharing: Sharing, take: (path?: string, bytes?: Uint8Array) => unknown): Promise<void> {
+  if (device.isIOS) await take(undefined, await capture(sharing))
+  else {
+    const path = await saveToGallery(sharing, { needToast: false })
+    if (!path) return
+    await take(path)
+  }
+  sharing.close()
+}
+
+async function shareToChat(sharing: Sharing): Promise<void> {
+  if (QVUserInfoManager.sharedInstance.isLogin)
+    await handOn(sharing, (path, bytes) => QVModuleService.invoke('qv_parley', 'shareImageToChat', path, bytes))
+  else {
+    sharing.close()
+    void QVModuleService.pushPage('qv_login', 'LoginPage')
+  }
+}
+
+const shareMore = (sharing: Sharing) =>
+  handOn(sharing, (path, bytes) => (path ? QVCommon.callSysShare(path) : QVCommon.callIOSSysShare(bytes)))
+
+async function copyLink({ link }: Sharing): Promise<void> {
+  await copyText(link)
+  CommonToast.show(commonLocalized('已复制到剪切板'))
+}
+
+interface ShareItem {
+  title: '岚石' | '保存' | '链接' | '更多'
+  icon: `ic_share_${'qv_chat' | 'download' | 'short_url' | 'more'}.png`
+  onTap: (sharing: Sharing) => unknown
+}
+
+const shareItems: Record<SHARE_TYPE, ShareItem> = {
+  qv_chat: { title: '岚石', icon: 'ic_share_qv_chat.png', onTap: shareToChat },
+  save_photo: { title: '保存', icon: 'ic_share_download.png', onTap: (sharing) => saveToGallery(sharing) },
+  link: { title: '链接', icon: 'ic_share_short_url.png', onTap: copyLink },
+  more: { title: '更多', icon: 'ic_share_more.png', onTap: shareMore },
+}
+
+interface Props {
+  poster: ReactNode
+  typeList: SHARE_TYPE[]
+  link: string
+  close: () => void
+}
+
+const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close }: Props) {
+  const drawn = useRef<HTMLDivElement>(null)
+  return (
+    <div className="flex h-full w-full flex-col">
+      <div className="min-h-0 grow overflow-y-auto px-20 pt-100 pb-20">
+        <div ref={drawn}>{poster}</div>
+      </div>
+      <div className="flex h-134 shrink-0 items-center gap-26 overflow-x-auto bg-dark01 px-22">
+        {typeList.map((type) => {
+          const { title, icon, onTap } = shareItems[type]
+          const Icon = images[icon]
+          return (
+            <button
+              key={type}
+              type="button"
+              className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
+              onClick={() => onTap({ poster: drawn.current, link, close })}
+            >
+              <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
+                <Icon className="size-24" />
+              </span>
+              {commonLocalized(title)}
+            </button>
+          )
+        })}
+      </div>
+      <button
+        type="button"
+        className="shrink-0 border-dark02 border-t-5 bg-dark01 pt-15 pb-[calc(env(safe-area-inset-bottom)+20px)] font-medium text-16 text-white01"
+        onClick={close}
+      >
+        {commonLocalized('cancel')}
+      </button>
+    </div>
+  )
+})
+
+export const CommonShareDialog = {
+  /** Shows a poster with ways to pass it on. `link` is what the target `link` copies. */
+  show(
+    poster: ReactNode,
+    { typeList = ['qv_chat', 'save_photo', 'more'], link = '' }: { typeList?: SHARE_TYPE[]; link?: string } = {},
+  ): void {
+    void showQVEDialog('CommonShareDialog', (close) => (
+      <ShareSheet poster={poster} typeList={typeList} link={link} close={() => close()} />
+    ))
+  },
+}

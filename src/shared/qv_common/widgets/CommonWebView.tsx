@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import { allowOrientation } from 'platform/device'
+import { PageState, page } from 'platform/PageState'
+import { frameAddress } from 'platform/webFrame'
+import { Localized } from 'qv_localizable/Localized'
+import { ThemeManager } from 'qv_theme/ThemeManager'
+import { images } from '../assets/images'
+import { commonLocalized } from '../common/commonLocalized'
+import { commonBridge } from '../mixin/CommonJSMethodMixin'
+import { QVNavigator } from '../navigator/QVNavigator'
+import { WebFrame } from '../webview/WebFrame'
+import { AppBarButton, CommonAppBar } from './CommonAppBar'
+import type { WebPage } from './pushWebPage'
+
+/** Tells the page the language and the appearance of the client. */
+export const formatUrl = (url: string): string =>
+  `${url}${url.includes('?') ? '&' : '?'}lang=${Localized.symbol}&theme=${ThemeManager.style}`
+
+/** Goes back inside the web page, and leaves it at its start: what a frame has shown stands in the same history. */
+export const goBackInWebPage = (): void => (QVNavigator.canPop ? history.back() : QVNavigator.pop())
+
+class CommonWebViewState extends PageState {
+  loading: boolean
+  /** Kept, since another appearance must not load the page anew. */
+  readonly address: string
+
+  constructor({ url }: WebPage) {
+    super()
+    this.address = formatUrl(url)
+    this.loading = frameAddress(this.address) !== undefined
+  }
+
+  override initState(): void {
+    void allowOrientation('any')
+    this.own(() => void allowOrientation('portrait'))
+  }
+}
+
+/** A frame does not tell how far it is, so the bar only moves as long as it loads. */
+const LoadingBar = observer(() => (
+  <i className="absolute inset-x-0 top-0 h-3 origin-left scale-x-90 bg-red transition-transform duration-[8s] ease-out starting:scale-x-0" />
+))
+
+const Close = images['title_close.png']
+
+/** A web address inside the client. The exchange's own pages may ask things of it. */
+export const CommonWebView = page(
+  (props: WebPage) => new CommonWebViewState(props),
+  (state, { title = '', hideAppBar }) => (
+    <main className="flex h-full flex-col bg-dark02">
+      {!hideAppBar && (
+        <CommonAppBar
+          centerTitle
+          useLargeTitle={false}
+          title={title}
+          backCallback={goBackInWebPage}
+          actions={
+            <AppBarButton aria-label={commonLocalized('close')} onClick={() => QVNavigator.pop()}>
+              <Close className="size-24" />
+            </AppBarButton>
+          }
+        />
+      )}
+      <div className="relative min-h-0 grow">
+        {state.loading && !hideAppBar && <LoadingBar />}
+        <WebFrame
+          url={state.address}
+          title={title || commonLocalized('web_page')}
+          bridge={commonBridge}
+          onLoad={() => {
+            state.loading = false
+          }}
+        />
+      </div>
+    </main>
+  ),
+)

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest'
+import { CommonFinanceBillRecordsBase, PagedList, type PageParams } from './PagedList'
+
+/** A server that keeps so many recent and so many older records, and fails when told to. */
+function records(recent: number, older: number) {
+  const asked: string[] = []
+  const server = { asked, fails: false }
+  const get = async ({ pageIndex, pageSize, dataType }: PageParams) => {
+    asked.push(`${dataType}/${pageIndex}`)
+    if (server.fails) throw new Error('no connection')
+    const all = Array.from({ length: dataType === '0' ? recent : older }, (_, index) => `${dataType}-${index}`)
+    return all.slice((Number(pageIndex) - 1) * Number(pageSize), Number(pageIndex) * Number(pageSize))
+  }
+  return { server, get }
+}
+
+test('a page that failed is asked for again, and nothing is left out or shown twice', async () => {
+  const { server, get } = records(50, 0)
+  const list = new PagedList(get)
+  await list.onRefresh()
+  server.fails = true
+  expect(await list.onLoading()).toBe(false)
+  expect(list).toMatchObject({ failed: true, hasMore: true })
+  expect(list.recordList).toHaveLength(20)
+  server.fails = false
+  while (list.hasMore) await list.onLoading()
+  expect(new Set(list.recordList).size).toBe(50)
+  expect(list.recordList).toHaveLength(50)
+})
+
+test.each([
+  { recent: 20, older: 20, first: 20, asked: ['0/1', '0/2', '1/1'] },
+  { recent: 7, older: 20, first: 27, asked: ['0/1', '1/1', '1/2'] },
+  { recent: 0, older: 0, first: 0, asked: ['0/1', '1/1', '1/2'] },
+])('$recent recent records are followed by $older older ones', async ({ recent, older, first, asked }) => {
+  const { server, get } = records(recent, older)
+  const list = new CommonFinanceBillRecordsBase(get)
+  await list.onRefresh()
+  expect(list.recordList).toHaveLength(first)
+  await list.onLoading()
+  expect(server.asked).toEqual(asked)
+  expect(new Set(list.recordList).size).toBe(recent + older)
+})
+
+test('a failed refresh keeps what is shown; a failed first load says so', async () => {
+  const { server, get } = records(3, 0)
+  const list = new PagedList(get)
+  server.fails = true
+  await list.onRefresh()
+  expect(list).toMatchObject({ failed: true, recordList: undefined })
+  server.fails = false
+  await list.onRefresh()
+  server.fails = true
+  expect(await list.onRefresh()).toBe(false)
+  expect(list.recordList).toHaveLength(3)
+})
+
+test('a refresh overtakes the page that is still loading', async () => {
+  let answerLate = (_: string[]) => {}
+  const late = new Promise<string[]>((resolve) => {
+    answerLate = resolve
+  })
+  const page = Array.from({ length: 20 }, (_, index) => String(index))
+  const list = new PagedList(async ({ pageIndex }) => (pageIndex === '2' ? late : page))
+  await list.onRefresh()
+  const loading = list.onLoading()
+  await list.onRefresh()
+  answerLate(['late'])
+  await loading
+  expect(list.recordList).toEqual(page)
+})

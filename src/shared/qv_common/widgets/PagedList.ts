@@ -1,0 +1,88 @@
+import { observed } from 'platform/PageState'
+
+/** The page asked for, as request parameters. */
+export interface PageParams {
+  pageIndex: string
+  pageSize: string
+  dataType: string
+}
+
+/** Fetches a page; nothing, or an error, when that fails. */
+export type GetPage<T> = (page: PageParams) => Promise<readonly T[] | undefined>
+
+/**
+ * The records of one filter, page by page. Another filter gets another list: a late answer for the old one is written
+ * where nobody looks.
+ */
+export class PagedList<T> {
+  /** Nothing until the first page has come. */
+  recordList: readonly T[] | undefined = undefined
+  hasMore = true
+  /** The last request failed; what came before it stays. */
+  failed = false
+  #next = { pageIndex: 1, type: 0 }
+  #running?: object
+
+  readonly #pageSize: number
+  readonly #dataTypes: readonly number[]
+
+  /** `dataTypes` are the kinds of records that the server keeps apart, in the order shown. */
+  constructor(
+    private readonly getPage: GetPage<T>,
+    { pageSize = 20, dataTypes = [0] }: { pageSize?: number; dataTypes?: readonly number[] } = {},
+  ) {
+    this.#pageSize = pageSize
+    this.#dataTypes = dataTypes
+    observed(this)
+  }
+
+  /** Loads the first page unless that has been done. */
+  readonly start = (): void => {
+    if (!this.recordList && !this.#running) void this.onRefresh()
+  }
+
+  /** Loads from the first page on. False when it failed. */
+  readonly onRefresh = (): Promise<boolean> => {
+    this.failed = false
+    return this.load({ pageIndex: 1, type: 0 }, [])
+  }
+
+  /** Adds the next page. After a failure that is the page which failed. */
+  readonly onLoading = async (): Promise<boolean> =>
+    this.#running ? true : this.load(this.#next, this.recordList ?? [])
+
+  private async load(next: { pageIndex: number; type: number }, records: readonly T[]): Promise<boolean> {
+    const run = {}
+    this.#running = run
+    for (;;) {
+      const page = await this.getPage({
+        pageIndex: String(next.pageIndex),
+        pageSize: String(this.#pageSize),
+        dataType: String(this.#dataTypes[next.type]),
+      }).catch((error) => console.warn(`A page of records failed: ${error}`))
+      // A refresh has begun meanwhile.
+      if (this.#running !== run) return true
+      const nextType = !!page && page.length < this.#pageSize && next.type < this.#dataTypes.length - 1
+      if (page) {
+        records = [...records, ...page]
+        next = nextType ? { pageIndex: 1, type: next.type + 1 } : { ...next, pageIndex: next.pageIndex + 1 }
+      }
+      if (nextType) continue
+      this.#running = undefined
+      this.failed = !page
+      // A failed refresh leaves what is shown; a later page that fails leaves the pages before it.
+      if (!page && !records.length) return false
+      this.recordList = records
+      this.hasMore = !page || page.length > 0
+      this.#next = next
+      return !!page
+    }
+  }
+}
+
+/** Recent records (data type 0), then, when those run out, the older ones (1). */
+export class CommonFinanceBillRecordsBase<T> extends PagedList<T> {
+  constructor(getPage: GetPage<T>) {
+    super(getPage, { dataTypes: [0, 1] })
+  }
+}

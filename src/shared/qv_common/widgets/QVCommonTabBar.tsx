@@ -1,0 +1,96 @@
+import { autorun } from 'mobx'
+import { observer } from 'mobx-react-lite'
+import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import type { TabController } from './TabController'
+
+/** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
+export type IndicatorType = 'line' | 'wrap'
+
+const looks = {
+  line: { tab: 'h-44 text-16', chosen: 'text-white01', title: '' },
+  wrap: { tab: 'h-40 text-14', chosen: 'text-white01', title: 'rounded-2 px-8 py-4' },
+}
+
+interface Props {
+  tabs: TabController
+  /** The titles. */
+  data: readonly string[]
+  type?: IndicatorType
+  /** The tabs share the width equally; otherwise the strip scrolls. */
+  fixed?: boolean
+  className?: string
+}
+
+/** The titles of tabs, moved through by arrow keys too. */
+export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
+  const { tabs, data, type = 'line', fixed = false, className = '' } = props
+  const strip = useRef<HTMLDivElement>(null)
+  const line = useRef<HTMLSpanElement>(null)
+  const look = looks[type]
+  useLayoutEffect(() => (strip.current ? followTabs(strip.current, line.current, tabs) : undefined), [tabs])
+
+  const onKeyDown = ({ key }: KeyboardEvent) => {
+    const step = key === 'ArrowRight' ? 1 : key === 'ArrowLeft' ? -1 : 0
+    if (!step) return
+    const next = (tabs.index + step + data.length) % data.length
+    tabs.select(next)
+    tabsOf(strip.current)[next]?.focus({ preventScroll: true })
+  }
+  return (
+    <div
+      ref={strip}
+      role="tablist"
+      className={`relative flex min-w-0 overflow-x-auto overscroll-x-contain [scrollbar-width:none] ${className}`}
+      onKeyDown={onKeyDown}
+    >
+      {data.map((title, index) => (
+        <button
+          key={title}
+          type="button"
+          role="tab"
+          aria-selected={index === tabs.index}
+          tabIndex={index === tabs.index ? 0 : -1}
+          className={`flex items-center justify-center whitespace-nowrap font-medium ${look.tab} ${
+            fixed ? 'min-w-0 flex-1 px-4' : 'shrink-0 px-10'
+          } ${index === tabs.index ? look.chosen : 'text-gray02'}`}
+          onClick={() => tabs.select(index)}
+        >
+          <span className={`truncate ${look.title} ${type === 'wrap' && index === tabs.index ? 'bg-dark05' : ''}`}>
+            {title}
+          </span>
+        </button>
+      ))}
+      {type === 'line' && <span ref={line} className="absolute bottom-0 left-0 h-3 w-24 rounded-2 bg-main" />}
+    </div>
+  )
+})
+
+const tabsOf = (strip: HTMLElement | null) => [...(strip?.querySelectorAll<HTMLElement>('[role=tab]') ?? [])]
+
+/** Keeps the line under the pages' place, and the chosen title in sight. */
+function followTabs(strip: HTMLElement, line: HTMLElement | null, tabs: TabController): () => void {
+  const middle = (index: number) => {
+    const tab = tabsOf(strip)[index]
+    return tab ? tab.offsetLeft + tab.offsetWidth / 2 : 0
+  }
+  let last = tabs.position
+  const moveLine = (position: number) => {
+    if (!line) return
+    const before = Math.floor(position)
+    const x = middle(before) + (middle(Math.ceil(position)) - middle(before)) * (position - before)
+    // After a tap the line glides; under a finger it keeps up.
+    line.style.transition = Math.abs(position - last) > 0.5 ? 'transform 250ms ease-out' : ''
+    line.style.transform = `translateX(${x - line.offsetWidth / 2}px)`
+    last = position
+  }
+  const ends = [
+    autorun(() => moveLine(tabs.position)),
+    autorun(() => strip.scrollTo({ left: middle(tabs.index) - strip.clientWidth / 2, behavior: 'smooth' })),
+  ]
+  const watcher = new ResizeObserver(() => moveLine(tabs.position))
+  for (const tab of [strip, ...tabsOf(strip)]) watcher.observe(tab)
+  return () => {
+    for (const end of ends) end()
+    watcher.disconnect()
+  }
+}

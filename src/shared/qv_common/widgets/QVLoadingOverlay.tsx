@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { images } from '../assets/images'
+import { commonLocalized } from '../common/commonLocalized'
+import { Spinner } from './CommonStatusView'
+import { overlay } from './overlay'
+
+const icons = {
+  success: { Icon: images['icon_toast_success.png'], colour: 'text-green' },
+  failed: { Icon: images['icon_toast_failed.png'], colour: 'text-red' },
+}
+
+const Sign = observer(() => {
+  const { kind, toastType = 'normal', process = 0 } = overlay.content
+  if (kind === 'loading') return <Spinner className="size-20 animate-spin text-red" />
+  if (kind === 'progress') return <Ring process={process} />
+  if (toastType === 'normal') return
+  const { Icon, colour } = icons[toastType]
+  return <Icon className={`size-20 ${colour}`} />
+})
+
+const Ring = observer(({ process }: { process: number }) => (
+  <svg
+    viewBox="0 0 24 24"
+    fill="none"
+    stroke="currentColor"
+    strokeWidth="2.5"
+    className="size-20 text-red"
+    aria-hidden="true"
+  >
+    <circle cx="12" cy="12" r="10" opacity="0.2" />
+    <circle
+      cx="12"
+      cy="12"
+      r="10"
+      pathLength="1"
+      strokeDasharray="1"
+      strokeDashoffset={1 - process}
+      transform="rotate(-90 12 12)"
+    />
+  </svg>
+))
+
+/**
+ * Shows what `CommonToast` and `QVLoading` say. While something loads, a page takes no taps, so that an order is not sent
+ * twice; its bar with the way back does.
+ */
+export const QVLoadingOverlay = observer(() => {
+  const { shown, content } = overlay
+  const loads = content.kind !== 'toast'
+  return (
+    <div
+      role="status"
+      className={`fixed inset-0 grid place-items-center px-40 transition-[opacity,visibility] duration-200 ${shown ? '' : 'invisible opacity-0'} pointer-events-none`}
+    >
+      {shown && loads && (
+        <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
+      )}
+      <div className="relative flex flex-col items-center gap-8 rounded-8 border border-dark04 bg-(--qv_common-toastBg) px-20 py-16 text-center text-12 text-white02 shadow-lg">
+        <Sign />
+        {content.text || (loads && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
+      </div>
+    </div>
+  )
+})

@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite'
+import encodeQR from 'qr'
+
+interface Props {
+  text: string
+  className?: string
+}
+
+/** A text as a QR code, dark on white in both appearances, since scanners expect that. */
+export const QrCode = observer(({ text, className }: Props) => {
+  const rows = encodeQR(text, 'raw', { border: 2 })
+  const dots = rows.flatMap((row, y) => row.flatMap((dark, x) => (dark ? `M${x} ${y}h1v1h-1z` : [])))
+  return (
+    <svg viewBox={`0 0 ${rows.length} ${rows.length}`} className={className} role="img" aria-label={text}>
+      <rect width="100%" height="100%" fill="#fff" />
+      <path d={dots.join('')} shapeRendering="crispEdges" />
+    </svg>
+  )
+})

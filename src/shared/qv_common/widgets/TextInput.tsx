@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite'
+import type { InputHTMLAttributes } from 'react'
+import type { TextController } from './TextController'
+
+/** Makes what is typed what the field takes; nothing refuses it. */
+export type TextFormat = (typed: string) => string | undefined
+
+export interface TextInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange' | 'value'> {
+  controller: TextController
+  format?: TextFormat
+  /** After typing, never after the page itself has written the text. */
+  onChange?: (text: string) => void
+}
+
+/** An input without looks, bound to its controller. */
+export const TextInput = observer(function TextInput({ controller, format, onChange, ...input }: TextInputProps) {
+  return (
+    <input
+      autoComplete="off"
+      spellCheck={false}
+      {...input}
+      ref={controller.attach}
+      type={controller.obscured ? 'password' : input.type}
+      value={controller.text}
+      onChange={({ target }) => {
+        const typed = target.value
+        const formed = format ? format(typed) : typed
+        const text = formed ?? controller.text
+        const caret = (target.selectionStart ?? 0) - (typed.length - text.length)
+        controller.text = text
+        if (formed !== undefined) onChange?.(text)
+        // React writes back what differs from the field, and would leave the caret at its end.
+        if (typed !== text && controller.text === text) queueMicrotask(() => target.setSelectionRange(caret, caret))
+      }}
+      onFocus={(event) => {
+        controller.hasFocus = true
+        input.onFocus?.(event)
+      }}
+      onBlur={(event) => {
+        controller.hasFocus = false
+        controller.validate()
+        input.onBlur?.(event)
+      }}
+    />
+  )
+})

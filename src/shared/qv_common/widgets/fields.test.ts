@@ -1,0 +1,38 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { CountDown } from './CountDown'
+import { pointAt } from './GesturePassword'
+import { amountFormat, codeFormat } from './textFormats'
+
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  [amountFormat(2), '1,25', '1.25'],
+  [amountFormat(2), '.5', '.5'],
+  [amountFormat(2), '', ''],
+  [amountFormat(2), '1.255', undefined],
+  [amountFormat(2), '01', undefined],
+  [amountFormat(0), '1.', undefined],
+  [codeFormat(6), '123 456', '123456'],
+  [codeFormat(6), '1234567', '123456'],
+])('%o makes "%s" %s', (format, typed, text) => expect(format(typed)).toBe(text))
+
+test('a count-down follows the clock through a pause of its timers', () => {
+  vi.useFakeTimers()
+  const countDown = new CountDown()
+  countDown.start(120, 0)
+  vi.advanceTimersByTime(1000)
+  expect(countDown.seconds).toBe(119)
+  vi.setSystemTime(Date.now() + 100_000)
+  vi.advanceTimersByTime(1000)
+  expect(countDown.seconds).toBe(18)
+  vi.advanceTimersByTime(18_000)
+  expect(countDown.seconds).toBe(0)
+  vi.advanceTimersByTime(1000)
+  expect(countDown.seconds).toBeUndefined()
+})
+
+test('a finger selects the point less than 25 away on both axes, counted down the columns', () => {
+  expect(pointAt({ x: 74.9, y: 225.1 })).toBe('2')
+  expect(pointAt({ x: 75, y: 250 })).toBeUndefined()
+  expect(pointAt({ x: 250, y: 50 })).toBe('6')
+})

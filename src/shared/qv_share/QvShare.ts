@@ -1,0 +1,46 @@
+import { channel } from 'platform/channels'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { Localized } from 'qv_localizable/Localized'
+import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { ThemeManager } from 'qv_theme/ThemeManager'
+
+const host = channel('qv_share')
+
+/** The native share sheet. */
+export class QvShare extends QVFeatureModule {
+  readonly moduleName = 'qv_share'
+
+  override readonly interfaces = { showQVShare: QvShare.showQVShare }
+
+  override async setup(): Promise<void> {
+    await super.setup()
+    const chat = (name: string, ...args: unknown[]) => QVModuleService.invoke('qv_parley', name, ...args)
+    host.handle('parleyShortLink', ({ originUrl }) => chat('parleyShortLink', originUrl))
+    host.handle('shareLinkToChat', async (link) => void (await chat('shareLinkToChat', link)))
+    host.handle(
+      'shareImageToChat',
+      async ({ imageBytes }) => void (await chat('shareImageToChat', undefined, imageBytes)),
+    )
+    host.handle(
+      'saveImage',
+      async (image) => void (await QVModuleService.invoke('qv_common', 'saveImageToGallery', image)),
+    )
+  }
+
+  static setLanguage(): void {
+    host.tell('setLanguage', { language: Localized.nativeLocalString })
+  }
+
+  static setTheme(): void {
+    host.tell('setTheme', { themeStyle: ThemeManager.style === 'dark' ? 1 : 0 })
+  }
+
+  private static showQVShare(map?: { shareInfo?: object }): void {
+    QvShare.setLanguage()
+    QvShare.setTheme()
+    if (map && typeof map.shareInfo !== 'object') throw new TypeError('shareInfo is no map')
+    const enableDomain = defaultQVCacheManager.getData('visitBaseDomain', '')
+    host.tell('showQVShare', map && { ...map, shareInfo: { ...map.shareInfo, enableDomain } })
+  }
+}

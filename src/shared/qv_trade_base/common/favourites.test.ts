@@ -1,0 +1,90 @@
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { Localized } from 'qv_localizable/Localized'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../exchange/forTests'
+import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
+import { QVTradeBase } from '../QVTradeBase'
+import { QVMarketOptionalModelEx } from '../utils/QVMarketOptionalModelEx'
+import { FuturesMarketRequest } from './FuturesMarketRequest'
+import { FuturesOptionalRequest } from './FuturesOptionalRequest'
+import { QVSpotOptionalRequest } from './QVSpotOptionalRequest'
+
+const { getMarketOptionalList, isCollected, update } = QVMarketOptionalModelEx
+const stored = async (kind = {}) => (await getMarketOptionalList(kind)).map(QVMarketOptionalModel.symbol)
+const usdt = { currencyType: 'usdt' }
+const quote = { exchange: 'usdt', isFutures: true }
+
+let exchange: Exchange
+const toasts: string[] = []
+const changed = vi.fn()
+commonEventBus.on(MarketOptionalEvent, changed)
+
+beforeEach(async () => {
+  exchange = testExchange()
+  await Localized.changeLocale('en')
+  vi.spyOn(CommonToast, 'show').mockImplementation((text) => void toasts.push(text))
+  for (const log of ['log', 'warn'] as const) vi.spyOn(console, log).mockImplementation(() => {})
+  toasts.length = 0
+  changed.mockClear()
+  await QVDatabase.sharedInstance.delete(QVMarketOptionalModel)
+  await signIn(exchange)
+  await QVSpotOptionalRequest.requestMarketOptionalList()
+  await FuturesOptionalRequest.requestMarketOptionalList(usdt)
+})
+
+test('favourites come from the exchange, and a change is shown, stored and announced', async () => {
+  expect(await stored()).toEqual(['tnxbtcusdt', 'tnxqvdq', 'tnxethusdt'])
+  expect(await stored({ isFutures: true })).toEqual(['BTC_USDT'])
+
+  expect(await QVSpotOptionalRequest.doEditUserMarketOptional('BTC_USDT', '2')).toBe(true)
+  expect(await FuturesOptionalRequest.doEditUserMarketOptional('ETH_USDT', '1', usdt)).toBe(true)
+  expect(toasts).toEqual(['Removed from favourites', 'Added to favourites'])
+  expect(changed).toHaveBeenCalledTimes(2)
+  expect(await isCollected({ currency: 'btc', exchange: 'usdt' })).toBe(false)
+  expect(await isCollected({ currency: 'eth', ...quote })).toBe(true)
+  expect(exchange.world.favourites.of('10001', 'usdt')).toHaveLength(2)
+})
+
+test('a refused change stores nothing', async () => {
+  expect(await QVSpotOptionalRequest.doEditUserMarketOptional('NO_USDT', '1')).toBe(false)
+  expect(changed).not.toHaveBeenCalled()
+  expect(await FuturesOptionalRequest.doEditUserMarketOptional('NO_USDT', '1', usdt)).toBe(false)
+  expect(toasts).toEqual(['There is no market NO_USDT', 'There is no market NO_USDT'])
+  expect(await isCollected({ currency: 'no', ...quote })).toBe(false)
+  await vi.waitFor(() => expect(changed).toHaveBeenCalledTimes(1))
+})
+
+test("the exchange's list keeps the user's order; new favourites follow", async () => {
+  await update({ list: (await getMarketOptionalList()).toReversed() })
+  exchange.world.favourites.remove('10001', 'spot', 'QV_DQ')
+  exchange.world.favourites.add('10001', 'spot', 'XRP_USDT')
+  await QVSpotOptionalRequest.requestMarketOptionalList()
+  expect(await stored()).toEqual(['tnxethusdt', 'tnxbtcusdt', 'tnxxrpusdt'])
+})
+
+test('nobody sees the favourites of another user of the device', async () => {
+  const late = QVSpotOptionalRequest.requestMarketOptionalList()
+  await QVUserInfoManager.sharedInstance.logout()
+  expect([await late, await stored()]).toEqual([[], []])
+  await signIn(exchange, 'sms')
+  expect(await stored({ isFutures: true })).toEqual([])
+  await signIn(exchange)
+  expect(await stored()).toHaveLength(3)
+})
+
+test('favourites follow the language', async () => {
+  await new QVTradeBase().setup()
+  await Localized.changeLocale('zh')
+  expect(await stored()).toHaveLength(3)
+  expect(await stored({ isFutures: true })).toEqual(['BTC_USDT'])
+})
+
+test('the book of a contract is asked for in steps', async () => {
+  const book = await FuturesMarketRequest.depth('usdt', '10', 'BTC_USDT')
+  expect(book?.bids.slice(0, 2)).toMatchObject([{ price: 24990 }, { price: 24980 }])
+  expect(await FuturesMarketRequest.depth('usdt', '', 'NO_USDT')).toBeUndefined()
+})

@@ -1,0 +1,131 @@
+import { asText, at, or, type Read, record, truth } from 'platform/read'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { marketCoins } from './marketCoins'
+
+const shown = or(asText, '')
+
+const order = record({
+  id: shown,
+  userId: shown,
+  marketId: shown,
+  /** BTC_USDT */
+  marketName: shown,
+  action: shown,
+  amount: shown,
+  availableAmount: shown,
+  availableValue: shown,
+  avgPrice: shown,
+  canCancel: or(truth, undefined),
+  cancelStatus: shown,
+  /** Milliseconds, like the other times here. */
+  createTime: shown,
+  entrustType: shown,
+  leverage: shown,
+  modifyTime: shown,
+  orderCode: shown,
+  price: shown,
+  showStatus: shown,
+  /** 1 and 5 open long, 2 and 6 open short, 3 and 7 close long, 4 and 8 close short. */
+  side: shown,
+  sourceType: shown,
+  status: shown,
+  tradeAmount: shown,
+  tradeValue: shown,
+  /** 1 for a purchase. */
+  type: shown,
+  value: shown,
+  margin: shown,
+})
+
+/** An order of a contract market, of either back end. */
+export type FuturesEntrustModel = ReturnType<typeof order>
+
+/** The first of the members that says something. */
+const first =
+  (...names: string[]): Read<string> =>
+  (map) => {
+    const found = names.map((name) => shown((map as Record<string, unknown>)[name]))
+    return found.find((text) => text !== '' && text !== 'null') ?? ''
+  }
+
+const secondOrder = record({
+  id: at('entrust_id', shown),
+  marketName: at('symbol', shown),
+  leverage: at('level', shown),
+  status: shown,
+  entrustType: at('typ', shown),
+  time: shown,
+  offset: shown,
+  direction: shown,
+})
+const amounts = {
+  amount: first('entrust_quantity', 'quantity'),
+  price: first('limit_price', 'price'),
+  avgPrice: first('market_price'),
+  tradeAmount: first('market_quantity', 'make_amount'),
+}
+
+function fromSecondContract(map: unknown): FuturesEntrustModel {
+  const { time, offset, direction, ...known } = secondOrder(map)
+  const [rises, opens] = [direction === 'rise', offset === 'open']
+  return {
+    ...order({}),
+    ...known,
+    amount: amounts.amount(map),
+    price: amounts.price(map),
+    avgPrice: amounts.avgPrice(map) || '--',
+    tradeAmount: amounts.tradeAmount(map) || '--',
+    // It counts seconds.
+    createTime: time && `${time}000`,
+    side: opens ? (rises ? '1' : '2') : rises ? '3' : '4',
+    type: opens === rises ? '1' : '-1',
+  }
+}
+
+const labelOf = <const T extends Record<string, string>, U extends string>(labels: T, code: string, other: U) =>
+  (Object.hasOwn(labels, code) ? labels[code] : other) as T[keyof T] | U
+
+const sides = {
+  ...{ 1: '开多', 5: '开多', 2: '开空', 6: '开空' },
+  ...{ 3: '平多', 7: '平多', 4: '平空', 8: '平空' },
+} as const
+const types = {
+  ...{ trigger_limit: '计划', limit: '限价', 1: '限价', market: '市价', 12: '市价' },
+  ...{ 2: '强制减仓', 3: '强制平仓', 4: '限价止盈', 5: '限价止损' },
+} as const
+const statuses = { 1: '待成交', 2: '部分成交', 7: '部分成交', 3: '完全成交', 4: '已撤销', 5: '已撤销' } as const
+const actions = {
+  ...{ 11: '对手价', 12: '最优五档', 4: 'Only Maker' },
+  ...{ 3: 'IOC', 31: 'IOC', 32: 'IOC', 5: 'FOK', 51: 'FOK', 52: 'FOK' },
+} as const
+const sources = {
+  ...{ 1: 'WEB', 2: 'Android', 3: 'iOS', 4: 'Rest API', 5: 'WebSocket API', 6: 'System' },
+  ...{ 7: 'Plan Entrust', 8: 'Take Profit', 9: 'Stop Loss', 10: 'Take Profit and Stop Loss' },
+} as const
+
+export const FuturesEntrustModel = {
+  fromJson: (map: unknown): FuturesEntrustModel =>
+    (map as { symbol?: unknown }).symbol == null ? order(map) : fromSecondContract(map),
+
+  isBuy: ({ type }: FuturesEntrustModel): boolean => type === '1',
+  // Labels are keys of the contract pages' own texts.
+  sideString2: ({ side }: FuturesEntrustModel) => labelOf(sides, side, '--'),
+  entrustTypeString2: ({ entrustType }: FuturesEntrustModel) => labelOf(types, entrustType, '限价'),
+  optionString: ({ showStatus }: FuturesEntrustModel) => labelOf(statuses, showStatus, '撤销失败'),
+  actionName: ({ action }: FuturesEntrustModel) => labelOf(actions, action, ''),
+  /** Shown as it is. */
+  sourceTypeString: ({ sourceType }: FuturesEntrustModel) => labelOf(sources, sourceType, '--'),
+  time: ({ createTime }: FuturesEntrustModel): string =>
+    createTime ? QVDateUtils.formatTimestamp(Number(createTime), { pattern: 'MM-dd HH:mm:ss' }) : '--',
+
+  /** Some of it is filled, or all. */
+  isComplete: ({ showStatus }: FuturesEntrustModel): boolean => ['2', '3', '7'].includes(showStatus),
+  /** It leaves the list of open orders. */
+  isWcQx: ({ showStatus }: FuturesEntrustModel): boolean => showStatus === '2' || showStatus === '5',
+  /** The filled part, from 0 to 1. */
+  progress: ({ tradeAmount, amount }: FuturesEntrustModel): number =>
+    Number(StringUtil.divideDecStr(tradeAmount, amount)),
+  currencyName: ({ marketName }: FuturesEntrustModel): string => marketCoins(marketName).currencyName,
+  exchangeName: ({ marketName }: FuturesEntrustModel): string => marketCoins(marketName).exchangeName,
+}

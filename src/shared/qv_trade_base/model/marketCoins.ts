@@ -1,0 +1,5 @@
+/** The two coins of BTC_USDT or BTC-USDT; both empty for another form. */
+export function marketCoins(marketName: string): { currencyName: string; exchangeName: string } {
+  const [currencyName = '', exchangeName] = marketName.split(marketName.includes('_') ? '_' : '-')
+  return exchangeName === undefined ? { currencyName: '', exchangeName: '' } : { currencyName, exchangeName }
+}

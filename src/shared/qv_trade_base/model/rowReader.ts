@@ -1,0 +1,33 @@
+import { listOf, number, or, type Read, record, text, whole } from 'platform/read'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { RowOf, Table } from 'qv_database/QVDBObject'
+
+const kinds = { TEXT: or(text, ''), INTEGER: or(whole, 0), REAL: or(number, 0) }
+
+/** Reads a row from a reply, a member a column. `others` reads the columns that differ. */
+export function rowReader<T extends Table>(
+  { columns }: T,
+  others: { [Name in keyof T['columns']]?: Read<string | number> } = {},
+): Read<RowOf<T>> {
+  const fields = Object.entries(columns).map(([name, type]) => [name, others[name] ?? kinds[type]])
+  return record(Object.fromEntries(fields)) as Read<RowOf<T>>
+}
+
+/** True or false, or 1 for true, as a column holds it. */
+export const flag: Read<number> = (value) => {
+  if (value === undefined || value === null) return 0
+  if (typeof value === 'boolean' || Number.isInteger(value)) return Number(Number(value) === 1)
+  throw new TypeError(`${typeof value} where true or false should be`)
+}
+
+/** Numbers as the text of a column, which `stepsOf` takes apart. */
+export const joined: Read<string> = (value) =>
+  or(
+    listOf(number),
+    [],
+  )(value)
+    .map((one) => StringUtil.convertAsOrigin(String(one)))
+    .join(',')
+
+/** The merge steps of an order book, in plain digits; the first is the usual one. */
+export const stepsOf = (joined: string): string[] => (joined ? joined.split(',') : [])

@@ -1,0 +1,86 @@
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { FuturesCurrencyModel } from '../model/FuturesCurrencyModel'
+import { FuturesFeeRatioModel } from '../model/FuturesFeeRatioModel'
+import { FuturesMarginMaintain, FuturesMarginOpen } from '../model/FuturesMargin'
+import { FuturesMarketModel } from '../model/FuturesMarketModel'
+import { FuturesTickerModel } from '../model/FuturesTickerModel'
+
+// What the client knows of the contract markets without a request. The exchange's lists are added to what is there;
+// nothing is taken away.
+
+const database = () => QVDatabase.sharedInstance
+
+interface OfArea {
+  /** 1 USDT, 2 DQ, 3 coin. */
+  category?: number
+  /** 1 for a user on the white list, who sees every market. */
+  isWhite?: number
+}
+
+const seen = (isWhite: number) => (isWhite ? '' : ' and onlyWhitelistVisible = 0')
+
+export const FuturesMarketModelEx = {
+  /** A market that is not known comes without a symbol. */
+  async getMarketPairs(symbol: string, { isWhite = 0 } = {}): Promise<FuturesMarketModel> {
+    const where = { where: `symbol = ?${seen(isWhite)}`, whereArgs: [symbol] }
+    return (await database().objects(FuturesMarketModel, where))[0] ?? FuturesMarketModel.unknown()
+  },
+  async getMarketPairsById(id: string | number): Promise<FuturesMarketModel> {
+    const where = { where: 'id = ?', whereArgs: [String(id)] }
+    return (await database().objects(FuturesMarketModel, where))[0] ?? FuturesMarketModel.unknown()
+  },
+  getAllMarketPairs: (area: OfArea = {}) => FuturesMarketModelEx.getMarketPairsBySearch('', area),
+  /** The open markets of which one coin's name holds the text. */
+  getMarketPairsBySearch: (keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) =>
+    database().objects(FuturesMarketModel, {
+      where: `status = 1 and contractType = ?1${seen(isWhite)} and (sellerCurrencyName like ?2 or buyerCurrencyName like ?2)`,
+      whereArgs: [category, `%${keyword}%`],
+    }),
+  getFuturesMarketPairsByCurrency: (currency: string) =>
+    database().objects(FuturesMarketModel, {
+      where: 'status = 1 and sellerCurrencyName = ? collate nocase',
+      whereArgs: [currency],
+    }),
+  deleteAndUpdate: (rows: readonly FuturesMarketModel[]) => database().insertObjects(FuturesMarketModel, rows),
+}
+
+export const FuturesTickerModelEx = {
+  update: (tickers: readonly FuturesTickerModel[]) => database().insertObjects(FuturesTickerModel, tickers),
+  getAllTickerData: () => database().objects(FuturesTickerModel),
+  async getTickerData(symbol: string): Promise<FuturesTickerModel | undefined> {
+    return (await database().objects(FuturesTickerModel, { where: 'symbol = ?', whereArgs: [symbol] }))[0]
+  },
+}
+
+export const FuturesCurrencyModelEx = {
+  update: (rows: readonly FuturesCurrencyModel[]) => database().insertObjects(FuturesCurrencyModel, rows),
+  getAllCurrencyData: () => database().objects(FuturesCurrencyModel),
+  async getCurrencyData(id: number): Promise<FuturesCurrencyModel | undefined> {
+    return (await database().objects(FuturesCurrencyModel, { where: 'id = ?', whereArgs: [id] }))[0]
+  },
+  async getCurrencyDataForCoinName(showName: string): Promise<FuturesCurrencyModel | undefined> {
+    const where = { where: 'showName = ?', whereArgs: [showName.toUpperCase()] }
+    return (await database().objects(FuturesCurrencyModel, where))[0]
+  },
+}
+
+export const FuturesMarginOpenEx = {
+  deleteAndUpdate: (rows: readonly FuturesMarginOpen[]) => database().insertObjects(FuturesMarginOpen, rows),
+  getAllMarginOpen: () => database().objects(FuturesMarginOpen),
+  getAllByMarketId: (marketId: string) =>
+    database().objects(FuturesMarginOpen, { where: 'marketId = ?', whereArgs: [marketId] }),
+}
+
+export const FuturesMarginMaintainEx = {
+  deleteAndUpdate: (rows: readonly FuturesMarginMaintain[]) => database().insertObjects(FuturesMarginMaintain, rows),
+  getAllMarginMaintain: () => database().objects(FuturesMarginMaintain),
+  /** A tier that is not known has empty figures. */
+  async getMarginMaintain(level: string, marketId: string): Promise<FuturesMarginMaintain> {
+    const where = { where: 'marketId = ? and level = ?', whereArgs: [marketId, level] }
+    return (await database().objects(FuturesMarginMaintain, where))[0] ?? FuturesMarginMaintain.fromJson({})
+  },
+}
+
+export const FuturesFeeRatioModelEx = {
+  update: (rows: readonly FuturesFeeRatioModel[]) => database().insertObjects(FuturesFeeRatioModel, rows),
+}

@@ -1,0 +1,48 @@
+import { expect, type Page, test } from '@playwright/test'
+import { control, signIn } from './signIn'
+
+/** Opens the client, signed in, with a link that another app has handed to the host. */
+async function openLink(page: Page, link: string): Promise<void> {
+  await page.goto('/')
+  await expect(page.getByRole('tab')).toHaveCount(5)
+  await signIn(page)
+  await page.goto(`/?link=${encodeURIComponent(link)}`)
+}
+
+test('a web page of the exchange knows the user; back goes through its pages, the cross leaves them', async ({
+  page,
+}) => {
+  await openLink(page, 'https://www.example.org/help')
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByText(/^Hello \w+/)).toBeVisible()
+  await frame.getByText('Next page').click()
+  await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+
+  await frame.getByText('Next page').click()
+  await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  await expect(page.getByRole('tab')).toHaveCount(5)
+})
+
+test('a page of somebody else learns nothing', async ({ page }) => {
+  await openLink(page, 'https://www.example.com/help')
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+  await page.waitForTimeout(300)
+  await expect(frame.getByText(/^Hello/)).toHaveCount(0)
+})
+
+test('a newer build is offered until it is installed', async ({ page }) => {
+  await control(page, 'hotFix', { updateType: 2 })
+  await page.goto('/')
+  await page.getByRole('button', { name: 'Update now' }).click()
+  await expect(page.getByText('Installing')).toBeHidden()
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('host-hotfix-version'))).toBe('1.0.1')
+  const asked = page.waitForResponse(/checkFeatureHotFix/)
+  await page.reload()
+  expect(await (await asked).json()).toEqual({})
+  await control(page, 'hotFix', { updateType: 0 })
+})

@@ -1,0 +1,135 @@
+import { expect, type Page, test } from '@playwright/test'
+import { control, signIn } from './signIn'
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name })
+
+test.describe('in each language', () => {
+  for (const [locale, first, last] of [
+    ['zh-CN', '首页', '信息'],
+    ['id-ID', 'Beranda', 'Pesan'],
+    ['fr-FR', 'Home', 'Messages'],
+  ] as const)
+    test(locale, async ({ browser }) => {
+      const page = await browser.newPage({ locale })
+      await page.goto('/')
+      await expect(page.getByRole('tab')).toHaveCount(5)
+      await expect(tab(page, first)).toHaveAttribute('aria-selected', 'true')
+      await expect(tab(page, last)).toBeVisible()
+      await page.close()
+    })
+})
+
+test('a tab that needs a session asks to sign in; with one, its page is made once and kept', async ({ page }) => {
+  await page.goto('/')
+  await tab(page, 'Assets').click()
+  await expect(page.getByText('qv_login.LoginPage')).toBeVisible()
+  await page.goBack()
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')
+  // On the home screen itself, back does not close the client.
+  await page.goBack()
+  await expect(tab(page, 'Home')).toBeVisible()
+
+  await signIn(page)
+  await tab(page, 'Assets').click()
+  await expect(page.getByText('qv_finance.QVFinancePage')).toBeVisible()
+  await tab(page, 'Trade').click()
+  await expect(page.getByText('qv_transaction.QVTransactionPage')).toBeVisible()
+  await expect(page.getByText('qv_finance.QVFinancePage')).toBeHidden()
+  await expect(page.getByText('qv_finance.QVFinancePage')).toBeAttached()
+})
+
+test('a client that cannot be loaded says so and can be tried again', async ({ page }) => {
+  await page.route(/\/en-.*\.js/, (route) => route.abort())
+  await page.goto('/')
+  await expect(page.getByText('The app cannot start')).toBeVisible()
+  await page.unrouteAll()
+  await page.getByRole('button', { name: 'Try again' }).click()
+  await expect(tab(page, 'Home')).toBeVisible()
+})
+
+test('a second window on another route shares the session', async ({ page, context }) => {
+  await page.goto('/')
+  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await signIn(page)
+  const second = await context.newPage()
+  await second.goto(`/?route=${encodeURIComponent('showBiometricsUnlock?{"pageParams":{"biometricAuthType":1}}')}`)
+  await expect(second.getByText('qv_usercenter.BiometricsUnlock')).toBeVisible()
+  await expect(second.getByRole('tab')).toHaveCount(0)
+  await second.goto('/')
+  await tab(second, 'Assets').click()
+  await expect(second.getByText('qv_finance.QVFinancePage')).toBeVisible()
+})
+
+test('after five minutes away the client is locked', async ({ page }) => {
+  await page.clock.install()
+  await page.addInitScript(() => localStorage.setItem('#forever#hasFingerprintKey', 'true'))
+  await page.goto('/')
+  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await signIn(page)
+  const lock = page.getByText('qv_usercenter.BiometricsUnlock')
+  const away = async (seconds: number) => {
+    const show = (hidden: boolean) =>
+      page.evaluate((hidden) => {
+        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, hidden)
+    await show(true)
+    await page.clock.fastForward(seconds * 1000)
+    await show(false)
+  }
+  await away(299)
+  await page.clock.runFor(1000)
+  await expect(lock).toHaveCount(0)
+  await away(300)
+  await expect(lock).toBeVisible()
+})
+
+test('a link from outside reaches only what is open to links', async ({ page }) => {
+  await page.goto('/')
+  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await signIn(page)
+  const open = async (link: string) => {
+    const warning = page.waitForEvent('console', { predicate: (message) => message.text().startsWith('A link') })
+    await page.goto(`/?link=${encodeURIComponent(link)}`)
+    return warning
+  }
+  const refusal = await open('flutter://qv_red_packet/moduleCallNewFeatureActivity?{"route":"ShowWebView"}')
+  expect(refusal.text()).toContain('Links may not open qv_red_packet.moduleCallNewFeatureActivity')
+  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+
+  await page.goto(`/?link=${encodeURIComponent('flutter://qv_kapp/openKApp?{"appId":"8"}')}`)
+  await expect(page.getByText('qv_kapp.KAppWebView')).toBeVisible()
+})
+
+test('an activity shows its picture until it is sent away for good', async ({ page }) => {
+  await control(page, 'activity', { id: 7, version: '7.0' })
+  const never = page.getByRole('button', { name: "Don't show again" })
+  await page.goto('/?version=7.0.0')
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(never).toBeHidden()
+  await page.reload()
+  await never.click()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(never).toBeHidden()
+  const asked = page.waitForResponse(/getNotifyNew/)
+  await page.reload()
+  await asked
+  await expect(tab(page, 'Home')).toBeVisible()
+  await expect(never).toBeHidden()
+})
+
+test('an update can be put off, unless it is forced', async ({ page }) => {
+  const update = page.getByRole('button', { name: 'Update now' })
+  await page.goto('/?build=0')
+  await expect(update).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(update).toBeHidden()
+
+  await page.goto('/?build=0&version=0.9.0')
+  await expect(update).toBeVisible()
+  await page.goBack().catch(() => {})
+  await page.keyboard.press('Escape')
+  await page.mouse.click(10, 10)
+  await expect(update).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Close' })).toHaveCount(0)
+})
