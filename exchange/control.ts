@@ -62,6 +62,12 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   /** {name}: what a known person such as "full" gets for signing in. */
   signIn: (exchange, { name }) => exchange.signIn(String(name)),
 
+  /** {code, isNew?}: another client shows a code to be let in. Answers what became of it: shown, scanned, confirmed … */
+  scanLogin({ world }, { code, isNew }) {
+    if (isNew) world.scanLogins.set(String(code), 'shown')
+    return world.scanLogins.get(String(code))
+  },
+
   /** {as, method?, times?, code?, message?, milliseconds?, status?}: the next call goes wrong, as trouble.ts says. */
   trouble: (exchange, values) => exchange.trouble(values as unknown as Trouble),
 

@@ -47,6 +47,10 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     const { domain, futuresIp, diffIp, cssIp } = keys.settings
     return c.text(JSON.stringify({ domain, spotIp: futuresIp, futuresIp, diffIp, cssIp }))
   })
+  // The chat product says who invites those who name nobody.
+  http.get('/gateway/:host/parley/css/getString', (c) =>
+    c.text(world.people.find('full@example.com')?.invitationCode ?? ''),
+  )
   http.all('/gateway/:host/*', async (c) => {
     const path = c.req.path.slice(`/gateway/${c.req.param('host')}`.length)
     const route = routeOf(path)

@@ -27,6 +27,7 @@ function createKeys() {
       ...{ publicKey, appKey: letters(88), appSecret: letters(88), fieldKey: letters(32) },
       ...{ signingKey: letters(64).toUpperCase(), signingSalt: randomUUID() },
       ...{ attributionKey: letters(22), storeId: '1234567890', captchaId: letters(32) },
+      passwordCaptchaId: letters(32),
       ...{ statisticsAndroidKey: letters(24), statisticsIosKey: letters(24) },
     },
   }

@@ -26,8 +26,9 @@ export function ask<T>(title: string, fill: (box: HTMLElement, choose: (value: T
     }
     fill(dialog, end)
     dialog.oncancel = () => end()
-    dialog.onclick = ({ target }) => {
-      if (target === dialog) end()
+    dialog.onclick = ({ target, detail }) => {
+      // The second tap of a double tap would close what the first has opened.
+      if (target === dialog && detail < 2) end()
     }
     document.body.append(dialog)
     dialog.showModal()

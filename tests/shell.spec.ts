@@ -22,7 +22,7 @@ test.describe('in each language', () => {
 test('a tab that needs a session asks to sign in; with one, its page is made once and kept', async ({ page }) => {
   await page.goto('/')
   await tab(page, 'Assets').click()
-  await expect(page.getByText('qv_login.LoginPage')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'Sign in' })).toBeVisible()
   await page.goBack()
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')
   // On the home screen itself, back does not close the client.
@@ -33,7 +33,7 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
   await tab(page, 'Assets').click()
   await expect(page.getByText('qv_finance.QVFinancePage')).toBeVisible()
   await tab(page, 'Trade').click()
-  await expect(page.getByText('qv_transaction.QVTransactionPage')).toBeVisible()
+  await expect(page.getByRole('heading', { name: 'QV/DQ' })).toBeVisible()
   await expect(page.getByText('qv_finance.QVFinancePage')).toBeHidden()
   await expect(page.getByText('qv_finance.QVFinancePage')).toBeAttached()
 })

@@ -1,6 +1,8 @@
 import { type Method, Refused } from '../call'
 import { figures } from '../world/figures'
 
+export * from './trans/orders'
+
 export const marketDepth: Method = ({ world, values }) => {
   const { currencyType, exchangeType, depth, length = '10' } = values
   const market = world.market(currencyType, exchangeType)

@@ -4,6 +4,9 @@ import type { Clock } from './Clock'
 import { type Account, decimal, isAbove, type Ledger, negative, smaller, zero } from './Ledger'
 
 const hourlyRate = decimal('0.00002')
+/** Below these percents of money against debt an account is in more and more danger. */
+const limits = ['200', '150', '130', '110'].map(decimal)
+const hundred = decimal(100)
 
 /** What margin accounts owe. A debt stands in the ledger, beside the balance that it raised. */
 export class Loans {
@@ -30,6 +33,35 @@ export class Loans {
     }
     const price = this.worth(coin)
     return isAbove(room) && isAbove(price) ? decimal(room.over(price).formatNum(4)) : zero
+  }
+
+  /** Everything that an account holds, and everything that it owes, in USDT. */
+  sum(userId: string, account: Account): { money: Decimal; debt: Decimal } {
+    let [money, debt] = [zero, zero]
+    for (const coin of this.coinsOf(account)) {
+      const { available, frozen, borrowed, interest } = this.ledger.balance(userId, account, coin)
+      money = money.plus(available.plus(frozen).times(this.worth(coin)))
+      debt = debt.plus(borrowed.plus(interest).times(this.worth(coin)))
+    }
+    return { money, debt }
+  }
+
+  /** Money against debt, in percent: nothing without a debt. The status is 0 then, and rises with the danger to 5. */
+  risk(userId: string, account: Account): { rate?: string; status: number } {
+    const { money, debt } = this.sum(userId, account)
+    if (!isAbove(debt)) return { status: 0 }
+    const rate = money.times(hundred).over(debt)
+    return { rate: rate.formatNum(2), status: 1 + limits.filter((limit) => isAbove(limit, rate)).length }
+  }
+
+  /** How much may leave an account: what it holds beyond twice its debt. */
+  canTakeOut(userId: string, account: Account, coin: string): Decimal {
+    const { available } = this.ledger.balance(userId, account, coin)
+    const { money, debt } = this.sum(userId, account)
+    const rest = money.minus(debt).minus(debt)
+    const price = this.worth(coin)
+    if (!isAbove(debt)) return available
+    return isAbove(rest) && isAbove(price) ? smaller(available, decimal(rest.over(price).formatNum(4))) : zero
   }
 
   borrow(userId: string, account: Account, coin: string, amount: Decimal, reference = ''): void {

@@ -1,7 +1,11 @@
 import type { Device, User } from './users'
 
 const nothing = { countryCode: '', mobileNumber: '', fundPassword: '', googleSecret: '', nickName: '' }
-const bare = { ...nothing, withdrawAuthenType: '0', tradeAuthenType: '0', verification: 4, country: '' }
+/** Someone who has just signed up. */
+const bare = {
+  ...nothing,
+  ...{ withdrawAuthenType: '0', tradeAuthenType: '0', verification: 4, country: '', hasContract: false },
+}
 const phone = (number: string, countryCode = '+86') => ({ countryCode, mobileNumber: number })
 const google = { googleSecret: 'JBSWY3DPEHPK3PXP' }
 
@@ -15,12 +19,12 @@ const known: [name: string, about?: Partial<User>][] = [
       ...{ withdrawAuthenType: '3', tradeAuthenType: '3', vipLevel: 5, isTalent: true, invitedBy: '10013' },
     },
   ],
-  ['new', { ...bare, hasContract: false }],
+  ['new', bare],
   ['sms', { ...phone('13800000003'), asksSmsCode: true }],
   ['google', { ...google, asksGoogleCode: true }],
-  ['device', { ...phone('13800000005'), ...google, asksSmsCode: true, asksGoogleCode: true }],
-  ['captcha'],
-  ['closed'],
+  ['device', { ...phone('13800000005'), ...google, asksSmsCode: true, asksGoogleCode: true, signInRule: 'device' }],
+  ['captcha', { signInRule: 'captcha' }],
+  ['closed', { signInRule: 'closed' }],
   ['phone', { ...phone('13800000002'), userName: '13800000002', email: '', withdrawAuthenType: '2' }],
   ['viet', { ...phone('900000001', '+84'), country: 'Vietnam' }],
   ['review', { verification: 1 }],
@@ -74,6 +78,9 @@ export class People {
     this.#users.set(userId, user)
     return user
   }
+
+  /** A new user who has set up nothing yet. */
+  signUp = (about: Partial<User> & { userName: string }): User => this.add({ ...bare, ...about })
 
   /** Notes that a user signs in on a device. */
   signIn(user: User, { mark, name, osType }: Pick<Device, 'mark' | 'name' | 'osType'>): void {

@@ -49,6 +49,8 @@ export interface SpotOrder extends Omit<NewSpotOrder, 'price' | 'amount' | 'trig
   time: number
   /** "3" open or partly filled, "1" cancelled, "2" completed, for a plan order triggered. */
   status: '3' | '1' | '2'
+  /** What a plan order became when it was triggered. */
+  placed?: SpotOrder
 }
 
 const feeRate = decimal('0.002')
@@ -154,7 +156,7 @@ export class SpotOrders {
     this.#end(order, '2')
     const [unit, amount] = [`${order.price}`, `${order.amount}`]
     try {
-      this.place(userId, { market, account, side, borrows, repays, price: unit, amount })
+      order.placed = this.place(userId, { market, account, side, borrows, repays, price: unit, amount })
     } catch (error) {
       if (!(error instanceof Refused)) throw error
       order.status = '1'
@@ -215,6 +217,10 @@ export function holds({ side, market, price, amount, filled }: SpotOrder): [coin
   const rest = amount.minus(filled)
   return side === 'buy' ? [market.quote, price.times(rest)] : [market.coin, rest]
 }
+
+/** What one unit of the filled part cost or brought; "0" before the first fill. */
+export const average = ({ filled, value, market }: SpotOrder): string =>
+  isAbove(filled) ? `${decimal(value.over(filled).formatNum(market.priceDigits))}` : '0'
 
 const isReached = ({ market, goal, rises }: SpotOrder) => (rises ? market.last >= goal : market.last <= goal)
 const at = ({ userId, account }: SpotOrder, coin: string) => [userId, account, coin] as const

@@ -1,6 +1,9 @@
 import { Refused } from '../call'
+import { createAuthenticatorResets } from './authenticatorResets'
 import { fillAccounts } from './balances'
+import { Captcha } from './Captcha'
 import { Clock } from './Clock'
+import { Codes } from './Codes'
 import { createContractMarkets } from './ContractMarket'
 import { type Chance, chance } from './chance'
 import { createCoins } from './coins'
@@ -8,6 +11,7 @@ import { Favourites } from './Favourites'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
 import { People } from './People'
+import { borrowAndLose, livePastLoans } from './pastLoans'
 import { livePast } from './pastOrders'
 import { createSpotMarkets, type SpotMarket } from './SpotMarket'
 import { SpotOrders } from './SpotOrders'
@@ -37,6 +41,11 @@ export class World {
   readonly clock: Clock
   readonly ledger: Ledger
   readonly people: People
+  readonly codes: Codes
+  readonly captcha = new Captcha()
+  /** What became of the codes that other clients show to be let in. */
+  readonly scanLogins = new Map<string, 'shown' | 'scanned' | 'confirmed' | 'cancelled'>()
+  readonly authenticatorResets: ReturnType<typeof createAuthenticatorResets>
   /** What people have sent, by its id, and the tickets for that with the ids of their users. */
   readonly files = new Map<string, File>()
   readonly uploads = new Map<string, string>()
@@ -56,6 +65,8 @@ export class World {
     this.clock = new Clock(now)
     this.ledger = new Ledger(this.now)
     this.people = new People(this.now)
+    this.codes = new Codes(this.now)
+    this.authenticatorResets = createAuthenticatorResets(this.people, this.clock.now)
     this.favourites = new Favourites(this.now)
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
@@ -63,6 +74,8 @@ export class World {
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
     for (const { userId } of this.people.all) fillAccounts(this.ledger, userId)
     livePast(this, '10001')
+    livePastLoans(this, '10001')
+    borrowAndLose(this, '10019')
     fillAccounts(this.ledger, '10001')
     this.clock.every(pace, () => this.#movePrices())
   }

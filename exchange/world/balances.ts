@@ -18,6 +18,17 @@ const first: Record<string, [Account, Amounts][]> = {
   ],
   // new
   '10002': [],
+  // margin
+  '10019': [
+    ['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }],
+    ['cross', { USDT: '3000' }],
+    ['lever QV/DQ', { QV: '1000', DQ: '8000' }],
+    ['lever BTC/DQ', { DQ: '8000' }],
+    ['lever ETH/DQ', { DQ: '8000' }],
+    ['lever BTC/USDT', { USDT: '1000' }],
+    ['lever ETH/USDT', { USDT: '1000' }],
+    ['lever QV/USDT', { USDT: '1000' }],
+  ],
 }
 const some: [Account, Amounts][] = [['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }]]
 

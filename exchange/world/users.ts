@@ -27,6 +27,8 @@ export interface User {
   /** What a sign-in asks for besides the password. */
   asksSmsCode: boolean
   asksGoogleCode: boolean
+  /** Signing in always needs a captcha, is closed, or needs more proofs on a new device. */
+  signInRule?: 'captcha' | 'closed' | 'device'
   /** "0" to "3": what a withdrawal and a trade ask for. */
   withdrawAuthenType: string
   tradeAuthenType: string

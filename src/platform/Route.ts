@@ -26,6 +26,9 @@ const motions = {
 
 export type Entrance = keyof typeof motions
 
+/** Who has asked the system for less motion sees pages fade. */
+const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
 export interface RouteOptions {
   /** The page's type, by which `popToPage` finds it. */
   name: string
@@ -88,7 +91,7 @@ export class Route<T = unknown> {
 
   /** Brings in the page, while what lies below it grows dark. */
   enter(page: Element, shade: Element): void {
-    const { out, place, easing } = motions[this.entrance]
+    const { out, place, easing } = motions[isCalm() ? 'fade' : this.entrance]
     const timing = { duration: this.duration, easing, fill: 'both' } as const
     this.animations = [
       page.animate([out, place], timing),

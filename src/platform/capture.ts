@@ -53,7 +53,9 @@ export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuf
   const root = document.createElement('div')
   for (const { name, value } of document.documentElement.attributes) root.setAttribute(name, value)
   const { fontFamily, fontSize, lineHeight, color, textAlign, fontVariantNumeric } = getComputedStyle(view)
-  Object.assign(root.style, { fontFamily, fontSize, lineHeight, color, textAlign, fontVariantNumeric })
+  Object.assign(root.style, { fontFamily, fontSize, color, textAlign, fontVariantNumeric })
+  // As a part of the font's size, or large letters stand in lines made for small ones.
+  root.style.lineHeight = String(Number.parseFloat(lineHeight) / Number.parseFloat(fontSize) || 'normal')
   const sheet = document.createElement('style')
   sheet.textContent = css
   root.append(sheet, copy)

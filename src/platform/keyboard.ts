@@ -1,3 +1,5 @@
+import { device } from './device'
+
 const typing = () => {
   const field = document.activeElement
   return field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement ? field : undefined
@@ -12,6 +14,9 @@ export const closeKeyboard = (): void => typing()?.blur()
 export function followKeyboard(): (() => void) | undefined {
   const viewport = window.visualViewport
   if (!viewport) return
+  // Or iOS zooms into every field whose text is small. Fingers can still zoom there.
+  const meta = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
+  if (device.isIOS && meta) meta.content += ', maximum-scale=1'
   const fit = () => {
     const covered = Math.max(0, Math.round(innerHeight - viewport.height * viewport.scale))
     document.documentElement.style.setProperty('--keyboard', `${covered}px`)

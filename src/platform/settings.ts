@@ -27,6 +27,8 @@ const fields = {
   attributionKey: or(text, ''),
   storeId: or(text, ''),
   captchaId: or(text, ''),
+  /** For another password. */
+  passwordCaptchaId: or(text, ''),
   statisticsAndroidKey: or(text, ''),
   statisticsIosKey: or(text, ''),
 }

@@ -1,4 +1,5 @@
 import { answerTexts } from 'platform/channels'
+import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
 import { loadSettings } from 'platform/settings'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
@@ -19,6 +20,9 @@ import { startUp } from './startUp'
  * there nothing to show.
  */
 export async function main(): Promise<void> {
+  // The slowest parts load while the first screen is made.
+  prepareDatabase()
+  const keys = attempt('The settings', loadSettings)
   await attempt('The appearance', () => ThemeManager.init())
   await Localized.init()
   const modules = setupModules()
@@ -34,10 +38,8 @@ export async function main(): Promise<void> {
     })
   void allowOrientation('portrait')
 
-  await Promise.all([
-    attempt('The settings', loadSettings),
-    attempt('The database', () => QVDatabase.sharedInstance.open()),
-  ])
+  await attempt('The database', () => QVDatabase.sharedInstance.open())
+  await keys
   await attempt('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
   startUp.sessionKnown = true
   await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())

@@ -1,3 +1,4 @@
+import { every } from 'platform/timer'
 import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
@@ -5,6 +6,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
 import { QVPush } from 'qv_push/QVPush'
 import { followFuturesAccount } from './sockets'
+import { whileForeground } from './whileForeground'
 
 /** The chat engine knows the user by the exchange's user id, not by the session token. */
 function loginParley(user: QVUserInfo): void {
@@ -39,7 +41,9 @@ export function followSession(): void {
     didLogout: followFuturesAccount,
   })
   if (!session.isLogin) return
-  session.autoLoginRequest()
+  // The exchange may be out of reach at the start. Until it has answered, the observers above know of no user.
+  const confirmed = whileForeground(() => every(10_000, () => session.autoLoginRequest()))
+  session.addObserver({ didLoginSuccess: confirmed, didLogout: confirmed })
   // Without a network the exchange cannot confirm the session, but the chat still works.
   if (!navigator.onLine && session.userInfo) loginParley(session.userInfo)
 }

@@ -1,9 +1,57 @@
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { or, record, text } from 'platform/read'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
 import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { categoryOf } from './common/constant'
+import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
+import { requestTickerData, requestTickers } from './common/RemoteService'
+import { navigateToFiat, navigateToTradePage } from './common/TransactionPage'
+import { getMarketChoicePage } from './page/pickers'
 
+const given = or(text, undefined)
+const tradePage = record({ currency: given, exchange: given, type: given, tradeType: given })
+
+/** Spot trading as the other modules see it. */
 export class QVTransaction extends QVFeatureModule {
   readonly moduleName = 'qv_transaction'
   override readonly dbSchemes = [QVPlatformSetModel, QVTransPairsModel, QVTickerDataModel]
+
+  override readonly interfaces = {
+    /** An area holds the markets in which one coin pays; it has that coin's name. */
+    getAreaList: async () => LocalData.getTransArea(),
+    getLocalMarketList: (area?: string) =>
+      area === undefined ? QVTransPairsModelEx.getAllTransPairs() : QVTransPairsModelEx.getTransPairsByArea(area),
+    /** Fresh prices: of an area, or without one of a market. */
+    requestTickerData: (area = '', currency = '', exchange = '') =>
+      area ? requestTickers(area) : requestTickerData({ currency, exchange }),
+    getLocalTickerData: (area?: string) =>
+      area === undefined ? QVTickerDataModelEx.getAllTickerData() : QVTickerDataModelEx.getTickerData(area),
+    requestTickerDataBySymbols: (symbols: readonly string[]) => requestTickerData({ symbols }),
+    /** The market picker, for `showSidebarPage`. */
+    getMarketChoicePage: (category: TransactionCategory = 'spot') => getMarketChoicePage(category),
+  }
+
+  override readonly pages = {
+    /** `type` is the code of an account, `tradeType` "0" for a sale. */
+    TradePage: fromLinks(async (params: object) => {
+      const { type, tradeType, ...market } = tradePage(params)
+      await navigateToTradePage({
+        ...market,
+        category: categoryOf(type),
+        tradeType: tradeType === '0' ? 'sell' : 'buy',
+      })
+      return true
+    }),
+    Fiat: async () => {
+      navigateToFiat()
+      return true
+    },
+  }
+
+  override setupProvider(): void {
+    void QVTransactionProvider.shareInstance.setup()
+  }
 }

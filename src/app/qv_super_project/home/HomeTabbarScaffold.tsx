@@ -19,7 +19,7 @@ import { HomeTabBar } from './HomeTabBar'
 /** What each tab shows, loaded when the tab is first chosen. */
 const pages: Record<HomeTab, () => Promise<ReactNode>> = {
   home: async () => <NotFound name="qv_home.QVHomePage" />,
-  trans: async () => <NotFound name="qv_transaction.QVTransactionPage" />,
+  trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => <NotFound name="qv_futures.QVDiffPage" />,
   finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
   message: async () => <NotFound name="qv_parley.CommunityMessageView" />,

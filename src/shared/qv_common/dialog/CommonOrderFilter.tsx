@@ -102,7 +102,7 @@ const FilterSheet = observer(function FilterSheet({ filter, options, onDone }: S
           <Section title={commonLocalized('coin')}>
             <button
               type="button"
-              className="flex h-44 w-full items-center justify-between rounded-4 bg-dark03 px-15 text-16 text-white02"
+              className="flex h-44 w-full items-center justify-between rounded-4 bg-dark03 px-16 text-16 text-white01"
               onClick={selectCoin}
             >
               {choice.coinName}
@@ -143,7 +143,7 @@ const DateButton = observer(({ choice, end }: { choice: OrderFilterChoice; end: 
     type="button"
     aria-label={`${commonLocalized(`${end}_time`)} ${choice[`${end}Time`]}`}
     disabled={!choice.day.isEditable}
-    className="h-40 flex-1 rounded-4 bg-dark03 text-16 text-white01 disabled:text-gray02"
+    className="h-44 flex-1 rounded-4 bg-dark03 text-16 text-white01 disabled:text-gray02"
     onClick={() => pickDate(choice, end)}
   >
     {choice[`${end}Time`]}
@@ -161,7 +161,7 @@ const Chips = observer(<T,>({ options, onChoice }: ChipsProps<T>) => (
     {options.map(({ name, chosen, value }) => (
       <button key={name} type="button" aria-pressed={chosen} className="h-40" onClick={() => onChoice(value)}>
         <span
-          className={`block rounded-2 px-10 py-6 text-14 ${chosen ? 'bg-dark05 text-white01' : 'bg-dark03 text-gray02'}`}
+          className={`block rounded-4 px-10 py-6 text-14 ${chosen ? 'bg-dark05 text-white01' : 'bg-dark03 text-gray02'}`}
         >
           {name}
         </span>

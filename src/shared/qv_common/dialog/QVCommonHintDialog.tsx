@@ -52,7 +52,8 @@ const HintDialog = observer(({ close, ...hint }: Hint & { close: Close }) => {
   const isRow = hint.isRowAction || (hasIcon && actionList.length === 2)
   return (
     <section
-      className="flex max-h-[80dvh] w-300 flex-col rounded-10 bg-cover bg-dark02 text-center text-14 text-white02"
+      aria-label={content}
+      className="flex max-h-[85%] w-300 flex-col rounded-12 bg-cover bg-dark02 text-center text-14 text-white02"
       style={{ backgroundImage: bgImage && `url(${JSON.stringify(bgImage)})` }}
     >
       <div className="flex min-h-0 flex-col items-center overflow-y-auto overscroll-contain px-28 pt-24">

@@ -16,12 +16,12 @@ interface Props {
 }
 
 const Menu = observer(({ items, top, onTap }: Props) => (
-  <div className="absolute right-15 min-w-170 max-w-260 overflow-hidden rounded-4 bg-dark03 shadow-lg" style={{ top }}>
+  <div className="absolute right-16 min-w-170 max-w-260 overflow-hidden rounded-8 bg-dark03 shadow-lg" style={{ top }}>
     {items.map((item) => (
       <button
         key={item.identify}
         type="button"
-        className="flex min-h-44 w-full items-center gap-12 px-12 py-8 text-left text-14 text-gray02 active:bg-dark02"
+        className="flex min-h-48 w-full items-center gap-12 px-16 py-8 text-left text-14 text-gray02 active:bg-dark04 active:opacity-100"
         onClick={() => onTap(item)}
       >
         <item.icon className="size-16 shrink-0" />

@@ -5,6 +5,7 @@ import { otherWindows } from 'platform/windows'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVHelpers } from 'qv_database/QVHelpers'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { QVNavigator } from '../navigator/QVNavigator'
 import { EncryptUtils } from '../network/EncryptUtils'
 import { General } from '../network/General'
 import { LogUtil } from '../utils/LogUtil'
@@ -96,14 +97,16 @@ export class QVUserInfoManager {
     const before = this.userInfo?.userId
     await this.#restore()
     const { userInfo } = this
+    // The pages that are open here show and change what belongs to the account that was left.
+    if (before && userInfo?.userId !== before) QVNavigator.popToRoot()
     if (userInfo?.userId === before) this.#tell((observer) => observer.didUpdateUserInfo?.())
     else if (userInfo) this.#tell((observer) => observer.didLoginSuccess?.(userInfo))
     else this.#tell((observer) => observer.didLogout?.())
   }
 
   /** Asks the exchange whether the restored session still holds; observers hear of a log-in if it does. */
-  autoLoginRequest(): void {
-    void this.requestUserInfo({ isUpdate: false })
+  autoLoginRequest(): Promise<void> {
+    return this.requestUserInfo({ isUpdate: false })
   }
 
   /** Fetches the user's record anew. An answer that comes after the session's end is dropped. */

@@ -1,4 +1,4 @@
-import { addDays, format, isSameDay, isValid, startOfToday } from 'date-fns'
+import { addDays, isSameDay, isValid, lightFormat, startOfToday } from 'date-fns'
 import { Localized } from 'qv_localizable/Localized'
 import { commonLocalized } from '../common/commonLocalized'
 
@@ -10,13 +10,13 @@ const day = 24 * hour
 export const QVDateUtils = {
   /** "--" for what is no time. */
   formatTimestamp: (time: number, { pattern = 'yyyy-MM-dd HH:mm' } = {}): string =>
-    isValid(new Date(time)) ? format(time, pattern) : '--',
+    isValid(new Date(time)) ? lightFormat(time, pattern) : '--',
 
   /** How long ago it was today, or when it was on an earlier day. */
   convertTimeFormatString2(time: number, { pattern = 'MM-dd HH:mm' } = {}): string {
     const midnight = startOfToday()
     if (time < addDays(midnight, -1).getTime()) return QVDateUtils.formatTimestamp(time, { pattern })
-    if (time < midnight.getTime()) return `${commonLocalized('yesterday')} ${format(time, 'HH:mm')}`
+    if (time < midnight.getTime()) return `${commonLocalized('yesterday')} ${lightFormat(time, 'HH:mm')}`
     const seconds = (Date.now() - time) / 1000
     if (seconds <= minute) return commonLocalized('now')
     if (seconds < hour) return Math.floor(seconds / minute) + commonLocalized('oneminute')

@@ -37,7 +37,7 @@ export const HtmlView = observer(function HtmlView({ html, title, onLink = openL
   // With the client's colour scheme the frame lets the background through.
   const style = `:root { color-scheme: ${ThemeManager.style} } body { display: flow-root; margin: 0; font: 14px/1.6 ${getComputedStyle(document.body).fontFamily};
     color: ${ThemeManager.colors('qv_common.white02')}; overflow-wrap: anywhere }
-    img, video, table { max-width: 100%; height: auto } a { color: ${ThemeManager.colors('qv_common.main')} }`
+    img, video, table { max-width: 100%; height: auto } a { color: ${ThemeManager.colors('qv_common.red')} }`
   return (
     <iframe
       title={title}

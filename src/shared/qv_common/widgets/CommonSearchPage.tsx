@@ -12,6 +12,8 @@ interface Props {
   controller: TextController
   hintText: string
   onSubmitted?: (text: string) => void
+  /** The user comes to type: the keyboard opens with the page. */
+  autoFocus?: boolean
   /** The results of what is typed. */
   results: ReactNode
   /** What stands there before: a `SearchHistory`, hot words. */
@@ -21,8 +23,8 @@ interface Props {
 /** A full-screen search. */
 export const CommonSearchPage = observer(({ results, children, hintText, ...field }: Props) => (
   <main className="flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)] text-white01">
-    <CommonSearchTextField {...field} placeholder={hintText} className="my-4 shrink-0 pl-15">
-      <button type="button" className="h-44 px-15 font-medium text-14 text-main" onClick={() => QVNavigator.pop()}>
+    <CommonSearchTextField {...field} placeholder={hintText} className="my-4 shrink-0 pl-16">
+      <button type="button" className="h-44 px-16 font-medium text-14 text-main" onClick={() => QVNavigator.pop()}>
         {commonLocalized('cancel')}
       </button>
     </CommonSearchTextField>
@@ -40,7 +42,7 @@ interface HistoryProps {
 export const SearchHistory = observer(({ words, onItemClick, onClear }: HistoryProps) => {
   if (!words.length) return
   return (
-    <section className="px-15 pb-22">
+    <section className="px-16 pb-24">
       <header className="flex h-44 items-center justify-between border-dark04 border-b font-medium text-16 text-gray02">
         {commonLocalized('history_search_title')}
         <button
@@ -52,7 +54,7 @@ export const SearchHistory = observer(({ words, onItemClick, onClear }: HistoryP
           <Delete className="size-16" />
         </button>
       </header>
-      <div className="mt-15 grid grid-cols-3 gap-x-8 gap-y-4">
+      <div className="mt-16 grid grid-cols-3 gap-x-8 gap-y-4">
         {words.map((word) => (
           <button key={word} type="button" className="h-40 font-medium text-14" onClick={() => onItemClick(word)}>
             <span className="block truncate rounded-4 bg-dark04 px-6 py-7">{word}</span>

@@ -5,7 +5,7 @@ import { ClearButton } from './CommonTextField'
 import { TextInput, type TextInputProps } from './TextInput'
 
 const boxStyle =
-  'flex h-36 min-w-0 flex-1 items-center gap-8 rounded-7 bg-[light-dark(var(--qv_common-dark04),var(--qv_common-dark03))] pl-14 text-14 font-medium'
+  'flex h-36 min-w-0 flex-1 items-center gap-8 rounded-4 border border-transparent bg-dark03 pl-12 text-14 font-medium'
 
 interface Props extends TextInputProps {
   /** In place of the magnifying glass. */
@@ -20,7 +20,7 @@ export const CommonSearchTextField = observer(function CommonSearchTextField(pro
   const { leftView, onSubmitted, children, className = '', controller, ...input } = props
   return (
     <search className={`flex h-44 items-center ${className}`}>
-      <div className={boxStyle}>
+      <div className={`${boxStyle} focus-within:border-dark06`}>
         {leftView ?? <Search className="size-16 shrink-0 text-gray02" />}
         <TextInput
           maxLength={15}

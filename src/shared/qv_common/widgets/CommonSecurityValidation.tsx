@@ -88,7 +88,7 @@ export const CommonSecurityValidation = page(
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={commonLocalized('安全验证')} />
       <form
-        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-15 pb-24"
+        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-16 pb-24"
         onSubmit={(event) => {
           event.preventDefault()
           if (page.isComplete) onDone(page.entered)

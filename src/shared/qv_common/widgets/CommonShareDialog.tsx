@@ -99,36 +99,35 @@ interface Props {
 const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close }: Props) {
   const drawn = useRef<HTMLDivElement>(null)
   return (
-    <div className="flex h-full w-full flex-col">
+    // A tap beside the poster goes through to the barrier, which closes it all.
+    <div className="pointer-events-none! flex h-full w-full flex-col *:*:pointer-events-auto">
       <div className="min-h-0 grow overflow-y-auto px-20 pt-100 pb-20">
         <div ref={drawn}>{poster}</div>
       </div>
-      <div className="flex h-134 shrink-0 items-center gap-26 overflow-x-auto bg-dark01 px-22">
-        {typeList.map((type) => {
-          const { title, icon, onTap } = shareItems[type]
-          const Icon = images[icon]
-          return (
-            <button
-              key={type}
-              type="button"
-              className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
-              onClick={() => onTap({ poster: drawn.current, link, close })}
-            >
-              <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
-                <Icon className="size-24" />
-              </span>
-              {commonLocalized(title)}
-            </button>
-          )
-        })}
+      <div className="shrink-0 overflow-hidden rounded-t-12 bg-dark02 pb-[env(safe-area-inset-bottom)]">
+        <div className="flex h-134 items-center gap-26 overflow-x-auto px-22">
+          {typeList.map((type) => {
+            const { title, icon, onTap } = shareItems[type]
+            const Icon = images[icon]
+            return (
+              <button
+                key={type}
+                type="button"
+                className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
+                onClick={() => onTap({ poster: drawn.current, link, close })}
+              >
+                <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
+                  <Icon className="size-24" />
+                </span>
+                {commonLocalized(title)}
+              </button>
+            )
+          })}
+        </div>
+        <button type="button" className="h-56 w-full border-dark01 border-t-4 text-18 text-gray02" onClick={close}>
+          {commonLocalized('cancel')}
+        </button>
       </div>
-      <button
-        type="button"
-        className="shrink-0 border-dark02 border-t-5 bg-dark01 pt-15 pb-[calc(env(safe-area-inset-bottom)+20px)] font-medium text-16 text-white01"
-        onClick={close}
-      >
-        {commonLocalized('cancel')}
-      </button>
     </div>
   )
 })

@@ -3,10 +3,11 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
-import { CommonButton } from './CommonButton'
+import { type ButtonLook, CommonButton } from './CommonButton'
 
 const Empty = images['icon_status_data_empty.png']
 const Offline = images['icon_status_network_error.png']
+const Person = images['icon_no_login.png']
 
 export type PageStatus = 'normal' | 'networkError' | 'noData' | 'noLogin'
 
@@ -29,8 +30,9 @@ export const CommonStatusView = observer(({ status, onRetry, text, className }: 
     )
   if (status === 'noLogin')
     return (
-      <Status className={className}>
-        <StatusButton onPressed={() => QVModuleService.pushPage('qv_login', 'LoginPage')}>
+      <Status className={className} icon={<Person className="size-56" strokeWidth={1} />}>
+        {commonLocalized('please_sign_in')}
+        <StatusButton look="theme" onPressed={() => QVModuleService.pushPage('qv_login', 'LoginPage')}>
           {commonLocalized('sign_in')}
         </StatusButton>
       </Status>
@@ -58,21 +60,28 @@ export const Spinner = observer(({ className }: { className: string }) => (
   </svg>
 ))
 
+/** A picture, a line or two, and what can be done about it. */
 interface StatusProps {
   icon?: ReactNode
   className?: string
   children: ReactNode
 }
 
-const Status = observer(({ icon, className = 'pt-80', children }: StatusProps) => (
+export const Status = observer(({ icon, className = 'pt-80', children }: StatusProps) => (
   <div className={`flex w-full flex-col items-center gap-12 px-32 pb-24 text-center text-14 text-gray02 ${className}`}>
     {icon && <span className="text-dark06">{icon}</span>}
     {children}
   </div>
 ))
 
-const StatusButton = observer(({ onPressed, children }: { onPressed?: () => void; children: ReactNode }) => (
-  <CommonButton look="gray" className="mt-12 w-auto min-w-96 px-20 text-14" onClick={onPressed}>
+interface ButtonProps {
+  look?: ButtonLook
+  onPressed?: () => void
+  children: ReactNode
+}
+
+export const StatusButton = observer(({ look = 'gray', onPressed, children }: ButtonProps) => (
+  <CommonButton look={look} className="mt-12 w-auto min-w-96 px-20 text-14" onClick={onPressed}>
     {children}
   </CommonButton>
 ))

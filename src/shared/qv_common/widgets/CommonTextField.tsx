@@ -54,7 +54,7 @@ export const CommonTextField = observer(function CommonTextField(props: Props) {
       )}
       {!hidden && (
         <>
-          <div className="flex h-50 items-center rounded-4 border border-transparent bg-dark03 focus-within:border-dark06">
+          <div className="flex h-50 items-center rounded-4 border border-transparent bg-dark03 focus-within:border-dark06 has-aria-invalid:border-red">
             {prefix}
             <TextInput
               aria-label={title || input.placeholder}
@@ -78,7 +78,7 @@ export const CommonTextField = observer(function CommonTextField(props: Props) {
   )
 })
 
-const toolStyle = 'grid h-full w-36 shrink-0 place-items-center text-gray02'
+const toolStyle = 'relative grid h-full w-40 shrink-0 place-items-center text-gray02'
 
 interface ToolProps {
   controller: TextController
@@ -134,7 +134,7 @@ export const TextFieldAction = observer(({ onPressed, disabled, children }: Acti
   <button
     type="button"
     disabled={disabled}
-    className="min-h-40 shrink-0 whitespace-nowrap px-10 font-medium text-14 text-red disabled:text-gray02"
+    className="min-h-40 shrink-0 whitespace-nowrap px-10 font-medium text-14 text-main disabled:text-gray02"
     onClick={onPressed}
   >
     {children}

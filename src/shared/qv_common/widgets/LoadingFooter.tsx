@@ -73,6 +73,7 @@ export const LoadingFooter = observer(function LoadingFooter({ scroller, hasMore
         <>
           <Icon className={`size-16 ${state === 'loading' ? 'animate-spin' : ''}`} />
           {commonLocalized(text)}
+          {state === 'failed' && <span className="text-main">{commonLocalized('status_network_refresh')}</span>}
         </>
       ) : (
         `—— ${commonLocalized('已经到底了')} ——`

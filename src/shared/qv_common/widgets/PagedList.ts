@@ -5,10 +5,17 @@ export interface PageParams {
   pageIndex: string
   pageSize: string
   dataType: string
+  /** For servers that page by cursor: what came along with the page before. */
+  perId?: string
 }
 
+/** The records of a page, with the place where the next one begins if the server says it. */
+export type Page<T> = readonly T[] & { perId?: string }
+
 /** Fetches a page; nothing, or an error, when that fails. */
-export type GetPage<T> = (page: PageParams) => Promise<readonly T[] | undefined>
+export type GetPage<T> = (page: PageParams) => Promise<Page<T> | undefined>
+
+const first: { pageIndex: number; type: number; perId?: string } = { pageIndex: 1, type: 0 }
 
 /**
  * The records of one filter, page by page. Another filter gets another list: a late answer for the old one is written
@@ -20,7 +27,7 @@ export class PagedList<T> {
   hasMore = true
   /** The last request failed; what came before it stays. */
   failed = false
-  #next = { pageIndex: 1, type: 0 }
+  #next = first
   #running?: object
 
   readonly #pageSize: number
@@ -44,14 +51,14 @@ export class PagedList<T> {
   /** Loads from the first page on. False when it failed. */
   readonly onRefresh = (): Promise<boolean> => {
     this.failed = false
-    return this.load({ pageIndex: 1, type: 0 }, [])
+    return this.load(first, [])
   }
 
   /** Adds the next page. After a failure that is the page which failed. */
   readonly onLoading = async (): Promise<boolean> =>
     this.#running ? true : this.load(this.#next, this.recordList ?? [])
 
-  private async load(next: { pageIndex: number; type: number }, records: readonly T[]): Promise<boolean> {
+  private async load(next: typeof first, records: readonly T[]): Promise<boolean> {
     const run = {}
     this.#running = run
     for (;;) {
@@ -59,13 +66,16 @@ export class PagedList<T> {
         pageIndex: String(next.pageIndex),
         pageSize: String(this.#pageSize),
         dataType: String(this.#dataTypes[next.type]),
+        perId: next.perId,
       }).catch((error) => console.warn(`A page of records failed: ${error}`))
       // A refresh has begun meanwhile.
       if (this.#running !== run) return true
       const nextType = !!page && page.length < this.#pageSize && next.type < this.#dataTypes.length - 1
       if (page) {
         records = [...records, ...page]
-        next = nextType ? { pageIndex: 1, type: next.type + 1 } : { ...next, pageIndex: next.pageIndex + 1 }
+        next = nextType
+          ? { ...first, type: next.type + 1 }
+          : { ...next, pageIndex: next.pageIndex + 1, perId: page.perId }
       }
       if (nextType) continue
       this.#running = undefined

@@ -1,14 +1,15 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { type KeyboardEvent, useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import type { TabController } from './TabController'
+import { moveByKeys, tabsOf, titleProps, useFittingTitles } from './tabStrip'
 
 /** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
 export type IndicatorType = 'line' | 'wrap'
 
 const looks = {
-  line: { tab: 'h-44 text-16', chosen: 'text-white01', title: '' },
-  wrap: { tab: 'h-40 text-14', chosen: 'text-white01', title: 'rounded-2 px-8 py-4' },
+  line: { strip: 'text-16', tab: 'h-44', title: '' },
+  wrap: { strip: 'text-14', tab: 'h-40', title: 'rounded-4 px-8 py-4' },
 }
 
 interface Props {
@@ -27,33 +28,23 @@ export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLSpanElement>(null)
   const look = looks[type]
+  useFittingTitles(strip, data)
   useLayoutEffect(() => (strip.current ? followTabs(strip.current, line.current, tabs) : undefined), [tabs])
 
-  const onKeyDown = ({ key }: KeyboardEvent) => {
-    const step = key === 'ArrowRight' ? 1 : key === 'ArrowLeft' ? -1 : 0
-    if (!step) return
-    const next = (tabs.index + step + data.length) % data.length
-    tabs.select(next)
-    tabsOf(strip.current)[next]?.focus({ preventScroll: true })
-  }
   return (
     <div
       ref={strip}
       role="tablist"
-      className={`relative flex min-w-0 overflow-x-auto overscroll-x-contain [scrollbar-width:none] ${className}`}
-      onKeyDown={onKeyDown}
+      className={`relative flex min-w-0 overflow-x-auto overscroll-x-contain [scrollbar-width:none] ${look.strip} ${fixed ? '' : 'default:px-6'} ${className}`}
+      onKeyDown={moveByKeys(tabs)}
     >
       {data.map((title, index) => (
         <button
           key={title}
-          type="button"
-          role="tab"
-          aria-selected={index === tabs.index}
-          tabIndex={index === tabs.index ? 0 : -1}
+          {...titleProps(tabs, index)}
           className={`flex items-center justify-center whitespace-nowrap font-medium ${look.tab} ${
             fixed ? 'min-w-0 flex-1 px-4' : 'shrink-0 px-10'
-          } ${index === tabs.index ? look.chosen : 'text-gray02'}`}
-          onClick={() => tabs.select(index)}
+          } ${index === tabs.index ? 'text-white01' : 'text-gray02'}`}
         >
           <span className={`truncate ${look.title} ${type === 'wrap' && index === tabs.index ? 'bg-dark05' : ''}`}>
             {title}
@@ -64,8 +55,6 @@ export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
     </div>
   )
 })
-
-const tabsOf = (strip: HTMLElement | null) => [...(strip?.querySelectorAll<HTMLElement>('[role=tab]') ?? [])]
 
 /** Keeps the line under the pages' place, and the chosen title in sight. */
 function followTabs(strip: HTMLElement, line: HTMLElement | null, tabs: TabController): () => void {

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { Spinner } from './CommonStatusView'
@@ -40,19 +41,34 @@ const Ring = observer(({ process }: { process: number }) => (
   </svg>
 ))
 
+/** Keeps keys from pressing a button or sending a form, except in a bar. */
+function holdKeys(): () => void {
+  const hold = (event: KeyboardEvent) => {
+    const target = event.target as Element
+    const fires = event.key === 'Enter' || (event.key === ' ' && target.matches('button'))
+    if (!fires || target.closest('header')) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+  addEventListener('keydown', hold, true)
+  return () => removeEventListener('keydown', hold, true)
+}
+
 /**
- * Shows what `CommonToast` and `QVLoading` say. While something loads, a page takes no taps, so that an order is not sent
+ * Shows what `CommonToast` and `QVLoading` say. While something loads, a page takes no taps and keys, so that an order is not sent
  * twice; its bar with the way back does.
  */
-export const QVLoadingOverlay = observer(() => {
+export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
   const { shown, content } = overlay
   const loads = content.kind !== 'toast'
+  const holds = shown && loads
+  useEffect(() => (holds ? holdKeys() : undefined), [holds])
   return (
     <div
       role="status"
       className={`fixed inset-0 grid place-items-center px-40 transition-[opacity,visibility] duration-200 ${shown ? '' : 'invisible opacity-0'} pointer-events-none`}
     >
-      {shown && loads && (
+      {holds && (
         <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
       )}
       <div className="relative flex flex-col items-center gap-8 rounded-8 border border-dark04 bg-(--qv_common-toastBg) px-20 py-16 text-center text-12 text-white02 shadow-lg">

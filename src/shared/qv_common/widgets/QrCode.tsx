@@ -3,12 +3,14 @@ import encodeQR from 'qr'
 
 interface Props {
   text: string
+  /** A quarter of it may be covered, as by a logo in its middle. */
+  isCovered?: boolean
   className?: string
 }
 
 /** A text as a QR code, dark on white in both appearances, since scanners expect that. */
-export const QrCode = observer(({ text, className }: Props) => {
-  const rows = encodeQR(text, 'raw', { border: 2 })
+export const QrCode = observer(({ text, isCovered, className }: Props) => {
+  const rows = encodeQR(text, 'raw', { border: 2, ecc: isCovered ? 'quartile' : 'medium' })
   const dots = rows.flatMap((row, y) => row.flatMap((dark, x) => (dark ? `M${x} ${y}h1v1h-1z` : [])))
   return (
     <svg viewBox={`0 0 ${rows.length} ${rows.length}`} className={className} role="img" aria-label={text}>

@@ -22,6 +22,11 @@ export const borrowFlags = (type: BorrowType): Pick<QVUserInfo, 'enableExpress' 
   enableRepay: String(type === 'autoRepay' || type === 'borrowRepay'),
 })
 
+const borrowTypeOf = (user?: QVUserInfo): BorrowType => {
+  if (isEnableExpress(user)) return isEnableRepay(user) ? 'borrowRepay' : 'autoBorrow'
+  return isEnableRepay(user) ? 'autoRepay' : 'none'
+}
+
 const saved = 'QVColorTrendTypeKey'
 let instance: QVTransactionConfig | undefined
 
@@ -54,10 +59,17 @@ export class QVTransactionConfig {
     if (globalThis.document) document.documentElement.dataset.trend = type === 'greenUpRedDown' ? 'green-up' : 'red-up'
   }
 
+  /** What a user has chosen for their next margin order; the exchange hears of it with that order. */
+  private chosen: { userId?: string; type: BorrowType } | undefined = undefined
+
+  /** Without a type it is again what the exchange holds. */
+  changeAutoBorrowState(type: BorrowType | undefined): void {
+    this.chosen = type && { userId: QVUserInfoManager.sharedInstance.userInfo?.userId, type }
+  }
+
   /** The signed-in user's own choice, so nobody borrows because of who was signed in before. */
   get borrowType(): BorrowType {
-    const user = QVUserInfoManager.sharedInstance.userInfo
-    if (isEnableExpress(user)) return isEnableRepay(user) ? 'borrowRepay' : 'autoBorrow'
-    return isEnableRepay(user) ? 'autoRepay' : 'none'
+    const { userInfo } = QVUserInfoManager.sharedInstance
+    return this.chosen && this.chosen.userId === userInfo?.userId ? this.chosen.type : borrowTypeOf(userInfo)
   }
 }

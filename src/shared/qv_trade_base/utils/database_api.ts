@@ -36,7 +36,7 @@ export const QVTransPairsModelEx = {
     pairs(category, 'currencyType = ?', currency),
   /** The markets of which one coin's name holds the text. */
   getTransPairsBySearch: (keyword: string, { category = 'spot' }: ByCategory = {}) =>
-    pairs(category, 'currencyType like ?1 or exchangeType like ?1', `%${keyword}%`),
+    pairs(category, "instr(upper(currencyType || ' ' || exchangeType), upper(?))", keyword),
   getAllTransPairsByCategory: (category: TransactionCategory) => pairs(category),
   getAllTransPairs: () => pairs('spot'),
 

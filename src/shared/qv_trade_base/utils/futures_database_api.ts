@@ -33,8 +33,8 @@ export const FuturesMarketModelEx = {
   /** The open markets of which one coin's name holds the text. */
   getMarketPairsBySearch: (keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) =>
     database().objects(FuturesMarketModel, {
-      where: `status = 1 and contractType = ?1${seen(isWhite)} and (sellerCurrencyName like ?2 or buyerCurrencyName like ?2)`,
-      whereArgs: [category, `%${keyword}%`],
+      where: `status = 1 and contractType = ?1${seen(isWhite)} and instr(upper(sellerCurrencyName || ' ' || buyerCurrencyName), upper(?2))`,
+      whereArgs: [category, keyword],
     }),
   getFuturesMarketPairsByCurrency: (currency: string) =>
     database().objects(FuturesMarketModel, {

@@ -1,0 +1,36 @@
+import { format } from 'date-fns'
+import type { Method } from '../call'
+import { billRows, pairOf, repayments, signed } from '../marginRecords'
+import { recordPage } from '../records'
+
+/** What isolated margin orders bring pays back the account's debt. */
+export const setRepayState: Method = ({ user, values }) => {
+  user.enableRepay = values.enableRepay === 'true'
+}
+
+/** BTC/USDT and btcusdt name the same pair; an empty name stands for all. */
+const isPair = (pair: string, name = '') =>
+  !name || pair.replace('/', '').toLowerCase() === name.replace('/', '').toLowerCase()
+
+export const bill: Method = (call) => {
+  const { world, values, user } = call
+  const all = billRows(call, 'lever').filter(({ account }) => isPair(pairOf(account), values.marketName))
+  const page = recordPage(all, { ...values, start: values.startTime, end: values.endTime }, world.now())
+  return {
+    leverBill: page.map(({ account, coin, available, balance, time, label, reference }) => ({
+      ...{ id: reference, userId: user.userId, type: values.billType ?? '', billTypeValue: label },
+      ...{ marketName: pairOf(account), coinName: coin, changeCoin: signed(available), coinBalance: `${balance}` },
+      ...{ date: time, showDate: format(time, 'yyyy-MM-dd HH:mm') },
+    })),
+  }
+}
+
+export const repayList: Method = (call) => {
+  const { world, values } = call
+  const all = repayments(call, 'lever').filter(({ account }) => isPair(pairOf(account), values.marketName))
+  return {
+    repayList: recordPage(all, values, world.now()).map(({ account, coin, benJin, liXi, time }) => ({
+      ...{ marketShow: pairOf(account), coinName: coin, benJin, liXi, createTime: time },
+    })),
+  }
+}

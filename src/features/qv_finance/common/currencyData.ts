@@ -1,0 +1,49 @@
+import { asText, at, listOf, or, type Read, record, text } from 'platform/read'
+import { every } from 'platform/timer'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { General } from 'qv_common/network/General'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { CoinImage } from '../model/CoinImage'
+
+const versionKey = 'getCurrencyDataVersion'
+
+/** The last of a coin's pictures, which come as JSON inside a text. */
+const picture: Read<string> = (value) => {
+  const pictures = listOf(record({ value: text }))(JSON.parse(text(value)))
+  return text(pictures.at(-1)?.value)
+}
+const coin = record({ coinName: at('name', text), coinImg: at('coinArray', picture) })
+const reply = record({ version: or(asText, ''), currencyDatas: or(listOf(coin), undefined) })
+
+/** Asks for the coins, with a version only for what is newer, and keeps their pictures. */
+export async function requestGetCurrencyData({ version }: { version?: string } = {}): Promise<void> {
+  const data = await General.ask('vip', 'getCurrencyData', { version }, reply)
+  if (!data?.currencyDatas?.length) return
+  await QVDatabase.sharedInstance.replaceObjects(CoinImage, data.currencyDatas)
+  defaultQVCacheManager.saveData(versionKey, data.version)
+}
+
+let first: Promise<void> | undefined
+
+/** Loads the coins now and follows their changes. */
+export function followCurrencyData(): void {
+  every(30_000, async () => {
+    const version = first && (defaultQVCacheManager.getData(versionKey) || undefined)
+    const loading = requestGetCurrencyData({ version }).catch((error) => console.warn(`Pictures of coins: ${error}`))
+    first ??= loading
+    await loading
+  })
+}
+
+async function find(coinName: string): Promise<string | undefined> {
+  const row = { where: 'coinName = ?', whereArgs: [coinName.toUpperCase()] }
+  return (await QVDatabase.sharedInstance.objects(CoinImage, row))[0]?.coinImg
+}
+
+/** The address of a coin's picture. At the very first start it comes with the coins. */
+export async function getCurrencyImage(coinName: string): Promise<string | undefined> {
+  const known = await find(coinName)
+  if (known || !first) return known
+  await first
+  return find(coinName)
+}

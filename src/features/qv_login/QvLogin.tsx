@@ -1,0 +1,69 @@
+import { or, record, text } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { General } from 'qv_common/network/General'
+import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import type { CountryInfo } from './model/CountryInfo'
+import { pushSignupPage } from './page/pushPages'
+
+const ScanLogin = record({ qrcode: or(text, '') })
+
+const openLogin = () =>
+  pushPage(
+    'QVLoginPage',
+    async () => {
+      const { QVLoginPage } = await import('./page/QVLoginPage')
+      return <QVLoginPage />
+    },
+    { pageId: 'qv_login_page', fullscreenDialog: true },
+  )
+
+/** Signing in and up. */
+export class QvLogin extends QVFeatureModule {
+  readonly moduleName = 'qv_login'
+
+  override readonly pages = {
+    LoginPage: openLogin,
+
+    /** Without a log-in page under it, as the home tab's reminder opens it. */
+    QVSignupPage: () => pushSignupPage({ fromRegisterReminder: true }),
+
+    /** Ends with the chosen country, or with an empty map. */
+    CountryChoice: async () => {
+      const choice = await pushPage<CountryInfo>(
+        'QVCountryPage',
+        async (close) => {
+          const { QVCountryPage } = await import('./page/QVCountryPage')
+          return <QVCountryPage onChoice={close} />
+        },
+        { fullscreenDialog: true },
+      )
+      if (choice) defaultQVCacheManager.saveData('KEY_COUNTRY_INFO', JSON.stringify(choice))
+      return choice ?? {}
+    },
+
+    /** Lets another client in whose code was scanned. */
+    QVScanLogin: (params: object) => {
+      const { qrcode } = ScanLogin(params)
+      return pushPage('QVScanLogin', async (close) => {
+        const { QVScanLogin } = await import('./page/QVScanLogin')
+        return <QVScanLogin qrCode={qrcode} onDone={close} />
+      })
+    },
+  }
+
+  override async setup(): Promise<void> {
+    await super.setup()
+    General.addProxy(onSessionEnd)
+  }
+}
+
+/** The exchange has ended the session. Further refusals of the same session find nobody signed in. */
+function onSessionEnd(): void {
+  const session = QVUserInfoManager.sharedInstance
+  if (!session.isLogin) return
+  void session.logout()
+  QVNavigator.popToRoot()
+  void openLogin()
+}

@@ -1,0 +1,201 @@
+import { observer } from 'mobx-react-lite'
+import { copyText, pasteText } from 'platform/clipboard'
+import type { StoredFile } from 'platform/files'
+import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { General } from 'qv_common/network/General'
+import { ImagePickerUtils } from 'qv_common/utils/ImagePickerUtils'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CaptchaButton, CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { CountDown } from 'qv_common/widgets/CountDown'
+import { TextController } from 'qv_common/widgets/TextController'
+import { codeFormat } from 'qv_common/widgets/textFormats'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+import { QVLoginFileStore } from '../utils/QVLoginFileStore'
+import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
+import { LoginForm, SubmitButton } from '../widgets/LoginForm'
+
+export interface ForgetGoogleAuthProps {
+  /** Whose sign-in stopped at the authenticator, with the token that it has brought so far. */
+  userInfo: QVUserInfo
+  userId: string
+  token: string
+  mobile: string
+  countryCode: string
+  /** For the new authenticator app. */
+  googleSecret: string
+}
+
+const megabyte = 1_048_576
+
+export class QVForgetGoogleAuthPageState extends PageState {
+  readonly secret = new TextController()
+  readonly dynamicCode = new TextController()
+  readonly googleCode = new TextController()
+  readonly countDown = new CountDown()
+  photo?: StoredFile = undefined
+  photoUrl = ''
+
+  constructor(private readonly asked: ForgetGoogleAuthProps) {
+    super()
+    this.secret.text = asked.googleSecret
+  }
+
+  override initState(): void {
+    this.own(this.countDown.end)
+    this.own(() => URL.revokeObjectURL(this.photoUrl))
+  }
+
+  async sendCode(): Promise<void> {
+    const { userInfo, userId, token, mobile, countryCode } = this.asked
+    const params = {
+      ...{ token, userId, type: '2', encryptNumber: mobile, encryptEmail: userInfo.email ?? '', countryCode },
+      ...{ lot_number: '', pass_token: '', gen_time: '', captcha_output: '', newApp: '1' },
+    }
+    const shown = { showLoading: true, showErrorToast: true }
+    const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
+    if (sent && this.mounted) this.countDown.start()
+  }
+
+  async copy(): Promise<void> {
+    await copyText(this.secret.text)
+    CommonToast.show(localized('copy_successfully'), { toastType: 'success' })
+  }
+
+  async paste(): Promise<void> {
+    this.googleCode.text = (await pasteText())?.trim() || this.googleCode.text
+  }
+
+  async takePicture(): Promise<void> {
+    const taken = await ImagePickerUtils.getImageFromCamera()
+    const photo = taken && (await ImagePickerUtils.getCompressionImg(taken.path, taken.size > 7 * megabyte ? 70 : 80))
+    if (!photo || !this.mounted) return
+    if (photo.size > 5 * megabyte) {
+      CommonToast.show(localized('china_auth_pic_beyond_hint'))
+      return
+    }
+    URL.revokeObjectURL(this.photoUrl)
+    this.photoUrl = URL.createObjectURL(photo)
+    this.photo = photo
+  }
+
+  async submit(): Promise<void> {
+    const { photo, dynamicCode, googleCode } = this
+    if (!dynamicCode.text) return this.#ask('enter_dynamic_code', dynamicCode)
+    if (!googleCode.text) return this.#ask('enter_google_code', googleCode)
+    if (!photo) return this.#ask('upload_photoid')
+
+    const { userId, token } = this.asked
+    const [file] = (await QVLoginFileStore.uploadCommonImage([photo], userId, token)) ?? []
+    if (!file?.filePath) return
+    const params = {
+      ...{ userId, token, type: '3', secret: this.secret.text, realImg: file.filePath },
+      ...{ dynamicCode: dynamicCode.text, googleCode: googleCode.text },
+    }
+    const shown = { showLoading: true, showMessageToast: true }
+    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, shown))) return
+    // Time to read what the exchange says.
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    if (this.mounted) QVNavigator.popToRoot()
+  }
+
+  #ask(text: 'enter_dynamic_code' | 'enter_google_code' | 'upload_photoid', field?: TextController): void {
+    CommonToast.show(localized(text))
+    field?.focus()
+  }
+}
+
+/** Asks for another authenticator, and tells what became of an earlier request. */
+export const QVForgetGoogleAuthPage = page(
+  (asked: ForgetGoogleAuthProps) => new QVForgetGoogleAuthPageState(asked),
+  (page) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar title={localized('forget_google_auth')} />
+      {QVLoginGoogleAuthUtil.instance.status.status === 2 ? <Form page={page} /> : <Status />}
+    </main>
+  ),
+)
+
+const Status = observer(() => {
+  const util = QVLoginGoogleAuthUtil.instance
+  const { status, memo, addTimeShow } = util.status
+  const isRefused = status === 1
+  const Icon = images[isRefused ? 'icon_user_ga_na.png' : 'icon_user_ga_under_review.png']
+  return (
+    <section className="flex min-h-0 flex-1 flex-col items-center overflow-y-auto px-24 pt-24 pb-24 text-center">
+      <Icon className={`size-80 shrink-0 ${isRefused ? 'text-red' : 'text-yellow'}`} strokeWidth={1.2} />
+      <h2 className="mt-20 font-medium text-18 text-white01">
+        {localized(isRefused ? 'audit_failure' : 'audit_checking')}
+      </h2>
+      <p className="mt-20 text-pretty break-words text-14 text-white02">
+        {status === 0 ? localized('retrieve_google_authenticator', { '${date}': addTimeShow }) : memo}
+      </p>
+      {isRefused && (
+        <CommonButton className="mt-30 h-48 w-full" onClick={() => util.applyAgain()}>
+          {localized('recertification')}
+        </CommonButton>
+      )}
+    </section>
+  )
+})
+
+const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
+  <LoginForm className="gap-10" onSubmit={() => page.submit()}>
+    <CommonTextField title={localized('new_private_key')} controller={page.secret} disabled>
+      <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
+    </CommonTextField>
+    <CommonTextField
+      title={localized('verify_dynamic_title')}
+      placeholder={localized('verify_dynamic_title')}
+      controller={page.dynamicCode}
+      format={codeFormat(6)}
+      inputMode="numeric"
+      autoComplete="one-time-code"
+    >
+      <CaptchaButton countDown={page.countDown} onPressed={() => page.sendCode()}>
+        {localized('Send')}
+      </CaptchaButton>
+    </CommonTextField>
+    <CommonTextField
+      title={localized('new_google_authentication_code')}
+      placeholder={localized('new_google_authentication_code')}
+      controller={page.googleCode}
+      inputMode="numeric"
+    >
+      <TextFieldAction onPressed={() => page.paste()}>{localized('paste')}</TextFieldAction>
+    </CommonTextField>
+    <Photo page={page} />
+    <h2 className="mt-10 font-medium text-14 text-white01">{localized('notice')}</h2>
+    <p className="font-medium text-12 text-gray02">{localized('please_install_and_open_the_google_authenticator')}</p>
+    <p className="font-medium text-12 text-gray02">{localized('please_enter_the_new_authentication_code')}</p>
+    <SubmitButton>{commonLocalized('提交')}</SubmitButton>
+  </LoginForm>
+))
+
+const Drawing = images['kyc_photo.png']
+
+const Photo = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => {
+  const label = localized('Please_hold_your_ID_document_and_personal_signature')
+  return (
+    <div className="mt-20">
+      <p className="mb-10 font-medium text-14 text-gray02">{label}</p>
+      <button
+        type="button"
+        aria-label={label}
+        className="grid h-145 w-full place-items-center overflow-hidden rounded-4 bg-dark03 text-gray02"
+        onClick={() => page.takePicture()}
+      >
+        {page.photoUrl ? (
+          <img src={page.photoUrl} alt="" className="h-125 w-full object-contain" />
+        ) : (
+          <Drawing className="h-125 w-187" />
+        )}
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { General } from 'qv_common/network/General'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CaptchaButton, CommonTextField } from 'qv_common/widgets/CommonTextField'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { CountDown } from 'qv_common/widgets/CountDown'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../common/localized'
+import { LoginAccount } from '../utils/LoginAccount'
+import { sendResetCode } from '../utils/sendCode'
+import { AccountField } from '../widgets/AccountField'
+import { CustomerServiceHelp } from '../widgets/Help'
+import { LoginForm, SubmitButton } from '../widgets/LoginForm'
+import { NewPasswordField, newPassword } from '../widgets/NewPasswordField'
+
+export class QVForgetPasswordPageState extends PageState {
+  readonly account = new LoginAccount()
+  readonly idCard = new TextController()
+  readonly code = new TextController()
+  readonly password = newPassword()
+  readonly countDown = new CountDown()
+  /** The account that the last code went to. */
+  sentTo = ''
+
+  override initState(): void {
+    this.own(this.countDown.end)
+  }
+
+  get isComplete(): boolean {
+    return this.account.isValid && this.password.isValid && this.code.text !== ''
+  }
+
+  async sendCaptcha(): Promise<void> {
+    const { text, receiver } = this.account
+    if (!(await sendResetCode(receiver, this.idCard.text)) || !this.mounted) return
+    this.sentTo = text
+    this.countDown.start()
+    this.code.focus()
+  }
+
+  /** Another account need not wait for its first code. */
+  accountChanged(): void {
+    this.countDown.end()
+    this.sentTo = ''
+  }
+
+  async resetPassword(): Promise<void> {
+    const { account, password, code, idCard } = this
+    const params = {
+      ...{ method: account.isPhone ? '1' : '2', userName: account.text, countryCode: account.countryCode },
+      ...{ newPassword: password.text, msgCode: code.text, afsSessionId: '', cardId: idCard.text },
+    }
+    const shown = { showLoading: true, showErrorToast: true }
+    if (!(await General.ask('vip', 'changePwdV2', params, () => true, shown))) return
+    CommonToast.show(localized('find_password_success'), { toastType: 'success' })
+    if (this.mounted) QVNavigator.pop()
+  }
+}
+
+/** Another log-in password for who proves to have the account's e-mail address or phone. */
+export const QVForgetPasswordPage = page(
+  () => new QVForgetPasswordPageState(),
+  (page) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar title={localized('forget_pwd_title')} />
+      <LoginForm className="gap-8" onSubmit={() => page.resetPassword()}>
+        <AccountField
+          account={page.account}
+          toPhone={localized('swap_phone_reset')}
+          toEmail={localized('swap_email_reset')}
+          onChange={() => page.accountChanged()}
+          onSwap={() => page.accountChanged()}
+        />
+        <CommonTextField
+          title={localized('idcard_title')}
+          placeholder={localized('idcard_placeholder')}
+          controller={page.idCard}
+          enterKeyHint="next"
+        />
+        <Code page={page} />
+        <NewPasswordField
+          title={localized('password_new_login_title')}
+          placeholder={localized('password_new_placeholder')}
+          controller={page.password}
+        />
+        <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
+        <CustomerServiceHelp />
+      </LoginForm>
+    </main>
+  ),
+)
+
+const Code = observer(({ page }: { page: QVForgetPasswordPageState }) => (
+  <CommonTextField
+    title={page.sentTo ? `${localized('smscode_sended')} ${page.sentTo}` : localized('captcha_title')}
+    placeholder={localized(page.account.isPhone ? 'phone_code_placeholder' : 'email_code_placeholder')}
+    controller={page.code}
+    inputMode="numeric"
+    autoComplete="one-time-code"
+    enterKeyHint="next"
+  >
+    <CaptchaButton countDown={page.countDown} disabled={!page.account.isValid} onPressed={() => page.sendCaptcha()}>
+      {localized('captcha_code_title')}
+    </CaptchaButton>
+  </CommonTextField>
+))

@@ -1,0 +1,121 @@
+import { deviceInfo } from 'platform/device'
+import { PageState, page } from 'platform/PageState'
+import { General, type QVNetworkError } from 'qv_common/network/General'
+import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonTextField } from 'qv_common/widgets/CommonTextField'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../common/localized'
+import { SecondStep } from '../model/QVLoginInfo'
+import { closeLogin, completeSignIn, SignInReply } from '../utils/completeSignIn'
+import { LoginAccount } from '../utils/LoginAccount'
+import { captchaFields, withCaptcha } from '../utils/withCaptcha'
+import { AccountField } from '../widgets/AccountField'
+import { Enter } from '../widgets/Enter'
+import { GoogleLogin } from '../widgets/GoogleLogin'
+import { LoginForm, SubmitButton } from '../widgets/LoginForm'
+import { pushForgetPasswordPage, pushSignupPage, pushVerifyPage } from './pushPages'
+
+export class QVLoginPageState extends PageState {
+  readonly account = new LoginAccount({ takesAnyEmail: true })
+  readonly password = new TextController({ obscured: true })
+
+  get isLoginEnabled(): boolean {
+    return this.password.text !== '' && this.account.isValid
+  }
+
+  clearPassword(): void {
+    this.password.text = ''
+  }
+
+  async login(): Promise<void> {
+    const { account, password } = this
+    if (!account.text) {
+      account.field.tips = localized('email_invalidate_tips')
+      account.field.focus()
+      return
+    }
+    account.field.unfocus()
+    password.unfocus()
+    const device = await deviceInfo()
+    const params = {
+      ...{ userName: account.text, password: password.text, countryCode: account.isPhone ? account.countryCode : '' },
+      ...{ dynamicCode: '', googleCode: '', newApp: '1', deviceId: device.id, deviceName: device.name },
+    }
+    const request = (answer: string) =>
+      General.doRequest('vip', 'loginV2', { ...params, ...captchaFields(answer) }, SignInReply, { showLoading: true })
+    try {
+      await completeSignIn((await withCaptcha(request)).data)
+    } catch (error) {
+      this.#onRefusal(error as QVNetworkError)
+    }
+  }
+
+  #onRefusal({ code, message, data }: QVNetworkError): void {
+    if (code !== '1025' && (data as { login2?: object } | undefined)?.login2) {
+      const { account, password } = this
+      const step = SecondStep(data)
+      void pushVerifyPage({ step, userName: account.text, password: password.text, isDeviceVerify: code === '1035' })
+      return
+    }
+    CommonToast.show(message)
+    if (code === '1025') closeLogin()
+  }
+}
+
+interface Props {
+  /** Opened over the sign-up page. */
+  fromSignup?: boolean
+}
+
+/** Signs in with an e-mail address or a phone number and a password. */
+export const QVLoginPage = page(
+  () => new QVLoginPageState(),
+  (page, { fromSignup }: Props) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar
+        isClose
+        title={localized('login_title')}
+        actions={
+          !fromSignup && (
+            <AppBarButton className="font-medium text-red" onClick={() => pushSignupPage()}>
+              {localized('signup_title')}
+            </AppBarButton>
+          )
+        }
+      />
+      <LoginForm onSubmit={() => page.login()}>
+        <Enter place={0}>
+          <AccountField
+            account={page.account}
+            toPhone={localized('swap_phone_login')}
+            toEmail={localized('swap_email_login')}
+            onSwap={() => page.clearPassword()}
+          />
+        </Enter>
+        <Enter place={1} className="pt-8">
+          <CommonTextField
+            title={localized('password_title')}
+            placeholder={localized('password_placeholder')}
+            controller={page.password}
+            name="password"
+            autoComplete="current-password"
+            autoCapitalize="none"
+            enterKeyHint="go"
+          />
+        </Enter>
+        <Enter place={2} className="flex flex-col">
+          <button
+            type="button"
+            className="min-h-40 self-end font-medium text-12 text-red"
+            onClick={() => pushForgetPasswordPage()}
+          >
+            {localized('forget_password_tips')}
+          </button>
+          <SubmitButton disabled={!page.isLoginEnabled}>{localized('login_button')}</SubmitButton>
+        </Enter>
+        <GoogleLogin account={page.account} />
+      </LoginForm>
+    </main>
+  ),
+)

@@ -1,0 +1,72 @@
+import { page } from 'platform/PageState'
+import { record, text } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { General } from 'qv_common/network/General'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+
+interface Props {
+  /** What the other client shows. */
+  qrCode: string
+  onDone: () => void
+}
+
+const shown = { showMessageToast: true }
+
+export class QVScanLoginState extends BasePageState {
+  readonly routeName = 'QVScanLogin'
+  isSending = false
+  #userOpenId = ''
+
+  constructor(private readonly asked: Props) {
+    super()
+  }
+
+  override initState(): void {
+    void this.#requestLoginByQrcode('1')
+  }
+
+  /** Tells whether the exchange took it. */
+  async #requestLoginByQrcode(type: '1' | '2' | '3'): Promise<boolean> {
+    this.#userOpenId ||=
+      (await General.ask('vip', 'getUserOpenId', {}, record({ userOpenId: text }), shown))?.userOpenId ?? ''
+    if (!this.#userOpenId) return false
+    const params = { uid: this.#userOpenId, type, qrcode: this.asked.qrCode }
+    return (await General.ask('vip', 'loginByQrcode', params, () => true, shown)) ?? false
+  }
+
+  async answer(type: '2' | '3'): Promise<void> {
+    if (this.isSending) return
+    this.isSending = true
+    if (await this.#requestLoginByQrcode(type)) this.asked.onDone()
+    this.isSending = false
+  }
+}
+
+const Picture = images['icon_scan_login_hint_img.png']
+
+/** Lets another client of the exchange in, or turns it away. */
+export const QVScanLogin = page(
+  (asked: Props) => new QVScanLoginState(asked),
+  (page) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar title={localized('scan_login')} />
+      <div className="flex min-h-0 flex-1 flex-col items-center overflow-y-auto px-24 text-center">
+        <Picture className="mt-80 size-80 shrink-0 text-main" strokeWidth={1.2} />
+        <h2 className="mt-20 text-20 text-white02">{localized('scan_login_confirm')}</h2>
+        <p className="mt-12 text-balance text-14 text-gray02">{localized('scan_login_hint')}</p>
+        <div className="flex min-h-80 w-full flex-1 items-center gap-16">
+          <CommonButton look="gray" className="flex-1" disabled={page.isSending} onClick={() => page.answer('3')}>
+            {commonLocalized('cancel')}
+          </CommonButton>
+          <CommonButton className="flex-1" disabled={page.isSending} onClick={() => page.answer('2')}>
+            {commonLocalized('confirm')}
+          </CommonButton>
+        </div>
+      </div>
+    </main>
+  ),
+)

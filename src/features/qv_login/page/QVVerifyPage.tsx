@@ -1,0 +1,169 @@
+import { observer } from 'mobx-react-lite'
+import { pasteText } from 'platform/clipboard'
+import { deviceInfo } from 'platform/device'
+import { PageState, page } from 'platform/PageState'
+import { record, text } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { General } from 'qv_common/network/General'
+import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CaptchaButton, CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { CountDown } from 'qv_common/widgets/CountDown'
+import { TextController } from 'qv_common/widgets/TextController'
+import { codeFormat } from 'qv_common/widgets/textFormats'
+import { localized } from '../common/localized'
+import type { SecondStep } from '../model/QVLoginInfo'
+import { completeSignIn, SignInReply } from '../utils/completeSignIn'
+import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
+import { recommendAuthenticator } from '../utils/recommendAuthenticator'
+import { CustomerServiceHelp, NoCodeHelp } from '../widgets/Help'
+import { LoginForm, SubmitButton } from '../widgets/LoginForm'
+import { pushForgetGoogleAuthPage } from './pushPages'
+
+export interface VerifyProps {
+  step: SecondStep
+  /** As typed. */
+  userName: string
+  password: string
+  /** The exchange has never seen this device. */
+  isDeviceVerify: boolean
+}
+
+const shown = { showLoading: true, showErrorToast: true }
+
+export class QVVerifyPageState extends PageState {
+  readonly code = new TextController()
+  readonly googleCode = new TextController()
+  readonly fundPassword = new TextController({ obscured: true })
+  readonly countDown = new CountDown()
+  #googleSecret = ''
+
+  constructor(private readonly asked: VerifyProps) {
+    super()
+  }
+
+  override initState(): void {
+    this.own(this.countDown.end)
+    if (this.asked.step.needs.needDynamicCode && !this.asked.isDeviceVerify) void this.sendLoginCaptcha()
+  }
+
+  get hasFundPassword(): boolean {
+    return this.asked.step.userInfo.isHadSecurePassword === '1'
+  }
+
+  get isCommitEnabled(): boolean {
+    const { needDynamicCode, needGoogleCode } = this.asked.step.needs
+    return (
+      (!needDynamicCode || this.code.text !== '') &&
+      (!needGoogleCode || this.googleCode.text.length === 6) &&
+      (!this.hasFundPassword || !this.asked.isDeviceVerify || this.fundPassword.text.length === 6)
+    )
+  }
+
+  async sendLoginCaptcha(): Promise<void> {
+    const { step, isDeviceVerify } = this.asked
+    const params = {
+      ...{ userId: step.userId, token: step.token, type: isDeviceVerify ? '1105' : '10' },
+      ...{ currency: '', email: '', countryCode: '', mobile: '' },
+    }
+    const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
+    if (sent && this.mounted) this.countDown.start()
+  }
+
+  async paste(): Promise<void> {
+    this.googleCode.text = codeFormat(6)((await pasteText()) ?? '') || this.googleCode.text
+  }
+
+  /** After a refusal everything stays as it was typed. */
+  async commit(): Promise<void> {
+    const { step, userName, password } = this.asked
+    const device = await deviceInfo()
+    const params = {
+      ...{ userName, password, countryCode: step.countryCode, newApp: '1', afsSessionId: '' },
+      ...{ dynamicCode: this.code.text, googleCode: this.googleCode.text, safePwd: this.fundPassword.text },
+      ...{ deviceId: device.id, deviceName: device.name },
+    }
+    const reply = await General.ask('vip', 'loginV2', params, SignInReply, shown)
+    if (!reply) return
+    QVLoginUtils.saveAsRegisteredToLocal()
+    await completeSignIn(reply)
+    if (!step.needs.needGoogleCode && reply.userInfo.googleAuth !== '1') void recommendAuthenticator()
+  }
+
+  /** What is known of an earlier request for another authenticator decides what the next page shows. */
+  async retrieveAuthenticator(): Promise<void> {
+    const { userInfo, userId, token, mobile, countryCode } = this.asked.step
+    await QVLoginGoogleAuthUtil.instance.getVerifyUserInfo(userId, token)
+    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }))
+    this.#googleSecret = reply?.secret ?? this.#googleSecret
+    if (!this.mounted) return
+    const googleSecret = this.#googleSecret
+    void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode, googleSecret })
+  }
+}
+
+/** Signs in with what the exchange asks for besides the password. */
+export const QVVerifyPage = page(
+  (asked: VerifyProps) => new QVVerifyPageState(asked),
+  (page, { step, isDeviceVerify }) => (
+    <main className="flex h-full flex-col bg-dark02">
+      <CommonAppBar title={localized('verify_title')} />
+      <LoginForm className="gap-8" onSubmit={() => page.commit()}>
+        {isDeviceVerify && <p className="text-pretty text-14 text-gray02">{localized('str_verify_device_hint')}</p>}
+        {page.hasFundPassword && (
+          <CommonTextField
+            title={localized('str_verify_safe_pwd_title')}
+            placeholder={localized('str_verify_safe_pwd_placeholder')}
+            controller={page.fundPassword}
+            enterKeyHint="next"
+            autoFocus
+          />
+        )}
+        {step.needs.needDynamicCode && (
+          <CommonTextField
+            title={localized('verify_dynamic_title')}
+            placeholder={localized('verify_dynamic_title')}
+            controller={page.code}
+            format={codeFormat(6)}
+            inputMode="numeric"
+            autoComplete="one-time-code"
+            enterKeyHint={step.needs.needGoogleCode ? 'next' : 'done'}
+            autoFocus={!page.hasFundPassword}
+          >
+            <CaptchaButton countDown={page.countDown} onPressed={() => page.sendLoginCaptcha()}>
+              {localized('captcha_code_title')}
+            </CaptchaButton>
+          </CommonTextField>
+        )}
+        {step.needs.needGoogleCode && (
+          <GoogleCode page={page} autoFocus={!page.hasFundPassword && !step.needs.needDynamicCode} />
+        )}
+        <SubmitButton disabled={!page.isCommitEnabled}>{commonLocalized('提交')}</SubmitButton>
+        {isDeviceVerify || !step.needs.needDynamicCode ? <CustomerServiceHelp /> : <NoCodeHelp />}
+      </LoginForm>
+    </main>
+  ),
+)
+
+const GoogleCode = observer(({ page, autoFocus }: { page: QVVerifyPageState; autoFocus: boolean }) => (
+  <div className="flex flex-col">
+    <CommonTextField
+      title={localized('google_code_placeholder')}
+      placeholder={localized('google_code_placeholder')}
+      controller={page.googleCode}
+      format={codeFormat(6)}
+      inputMode="numeric"
+      enterKeyHint="done"
+      autoFocus={autoFocus}
+    >
+      <TextFieldAction onPressed={() => page.paste()}>{localized('paste')}</TextFieldAction>
+    </CommonTextField>
+    <button
+      type="button"
+      className="min-h-40 self-end font-medium text-12 text-red"
+      onClick={() => page.retrieveAuthenticator()}
+    >
+      {localized('retrieve_authenticator')}
+    </button>
+  </div>
+))

@@ -1,0 +1,100 @@
+import type { StoredFile } from 'platform/files'
+import { shown } from 'platform/forTests'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { overlay } from 'qv_common/widgets/overlay'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../exchange/exchange'
+import { testExchange } from '../../../exchange/forTests'
+import { testHost } from '../../../host/forTests'
+import { QVForgetGoogleAuthPageState } from './page/QVForgetGoogleAuthPage'
+import { QVSignVerifyPageState } from './page/QVSignVerifyPage'
+import { continueWithGoogle, hidesGoogleLogin } from './utils/googleLogin'
+import { LoginAccount } from './utils/LoginAccount'
+import { QVLoginGoogleAuthUtil } from './utils/QVLoginGoogleAuthUtil'
+
+const email = 'stranger@example.com'
+const photo = new Uint8Array([1, 2, 3])
+let exchange: Exchange
+
+beforeEach(() => {
+  exchange = testExchange()
+  testHost({
+    qv_google: { signIn: () => ({ id: 'google-1', email, idToken: email }) },
+    qv_verify_code: { openNTEVerifyCode: () => JSON.stringify({ lot_number: 'solved' }) },
+    qv_device: { requestPermissions: () => ({ camera: 'granted', storage: 'granted' }) },
+    qv_common: { getImageFromCamera: () => '/large.jpg', getCompressionImg: () => '/small.jpg' },
+    qv_files: { read: () => ({ bytes: photo, type: 'image/jpeg' }) },
+  })
+})
+
+test('a Google account that nobody has gets its code by e-mail, after a captcha, and is bound with it', async () => {
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {})
+  const typed = new LoginAccount()
+  typed.isPhone = true
+  typed.phone.text = '13800000099'
+  await continueWithGoogle(typed)
+  expect(log).toHaveBeenLastCalledWith(`The code for ${email} is 111111`)
+
+  const page = shown(
+    new QVSignVerifyPageState({
+      ...{ account: email, type: 'phone', isGoogleEnabled: true, platformName: 'google', userId: 'google-1' },
+    }),
+  )
+  page.code.text = '111111'
+  exchange.tick(600_001)
+  await page.commit()
+  expect([overlay.content.text, page.code.text]).toEqual([expect.stringContaining('expired'), '111111'])
+  await page.sendCaptcha()
+  expect(page.hint).toContain(email)
+  await page.commit()
+  await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.userInfo?.email).toBe(email))
+  page.unmount()
+})
+
+test('another authenticator is asked for with a photo, and what became of an earlier request is the own one', async () => {
+  const { userInfo, token } = exchange.signIn('google')
+  const user = QVUserInfo.fromMap(userInfo)
+  const util = QVLoginGoogleAuthUtil.instance
+  await util.getVerifyUserInfo('10004', token)
+  expect(util.status).toMatchObject({ status: 1, memo: expect.stringContaining('blurred') })
+  exchange.trouble({ as: 'status', method: 'getVerifyUserInfo' })
+  await util.getVerifyUserInfo('10003', '')
+  expect(util.status.status).toBe(2)
+
+  const page = shown(
+    new QVForgetGoogleAuthPageState({
+      ...{ userInfo: user, userId: '10004', token, mobile: '', countryCode: '', googleSecret: 'NEWSECRET' },
+    }),
+  )
+  await page.sendCode()
+  Object.assign(page.dynamicCode, { text: '111111' })
+  Object.assign(page.googleCode, { text: '222222' })
+  await page.submit()
+  expect(exchange.world.files.size).toBe(0)
+  await page.takePicture()
+  expect((page.photo as StoredFile).path).toBe('/small.jpg')
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const sent = page.submit()
+  await vi.waitFor(() => expect(exchange.world.authenticatorResets.get('10004')?.secret).toBe('NEWSECRET'))
+  await vi.runAllTimersAsync()
+  await sent
+  vi.useRealTimers()
+  const [file] = exchange.world.files.values()
+  expect(file?.name).toMatch(/^[a-zA-Z]{4}\d{13}\.png$/)
+  page.unmount()
+})
+
+test.each([
+  ['ios', '1/0.9.0', false],
+  ['ios', '1/1.0.0', true],
+  ['ios', '0/0.9.0', true],
+  ['ios', '1/0.9.0/', true],
+  ['android', '1', false],
+  ['android', '', true],
+])('on %s a switch of "%s" hides Google sign-in: %s', (platform, value, hidden) => {
+  vi.stubGlobal('location', { search: `?platform=${platform}` })
+  defaultQVCacheManager.saveData(platform === 'ios' ? 'GoogleLoginSwitch' : 'AndroidGoogleLogin', value)
+  expect(hidesGoogleLogin()).toBe(hidden)
+})

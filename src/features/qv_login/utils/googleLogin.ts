@@ -1,0 +1,55 @@
+import { device } from 'platform/device'
+import { googleSignIn } from 'platform/googleSignIn'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { General } from 'qv_common/network/General'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { QVLoading } from 'qv_common/widgets/QVLoading'
+import { pushSignVerifyPage } from '../page/pushPages'
+import { completeSignIn, SignInReply } from './completeSignIn'
+import type { LoginAccount } from './LoginAccount'
+import { sendSignUpCode } from './sendCode'
+
+/** Whether the exchange keeps Google sign-in from this client. On iOS it names the one version that hides it. */
+export function hidesGoogleLogin(): boolean {
+  if (device.isAndroid) return defaultQVCacheManager.getData('AndroidGoogleLogin', '') !== '1'
+  const [flag, version, ...more] = defaultQVCacheManager.getData('GoogleLoginSwitch', '').split('/')
+  return flag !== '1' || version === undefined || version === device.version || more.length > 0
+}
+
+async function chooseAccount() {
+  QVLoading.show(commonLocalized('loading'))
+  try {
+    void googleSignIn.disconnect().catch(() => {})
+    const account = await googleSignIn.signIn()
+    QVLoading.dismiss()
+    return account
+  } catch (error) {
+    const noStore = 'Please install Google Play Store to continue with Google Services'
+    CommonToast.show(String(error).includes('sign_in_failed') ? noStore : (error as Error).message)
+  }
+}
+
+/**
+ * Signs in with a Google account. One that the exchange does not know gets a code by e-mail, with which it is bound on
+ * the next page. `typed` is what the form under the button holds.
+ */
+export async function continueWithGoogle(typed: LoginAccount): Promise<void> {
+  const google = await chooseAccount()
+  if (!google) return
+  const params = { platformName: 'google', id_token: google.idToken }
+  try {
+    const { data } = await General.doRequest('vip', 'socialMediaLogin', params, SignInReply, { showLoading: true })
+    await completeSignIn(data)
+  } catch (thrown) {
+    const { code, message } = General.handleError(thrown)
+    if (code !== '1033') return CommonToast.show(message)
+    const { isPhone, phone, countryCode } = typed
+    const to = { email: google.email, phone: isPhone ? phone.text : '', countryCode }
+    if (!(await sendSignUpCode(to, '7'))) return
+    void pushSignVerifyPage({
+      ...{ account: google.email, type: isPhone ? 'phone' : 'email' },
+      ...{ userId: google.id, platformName: 'google', isGoogleEnabled: true },
+    })
+  }
+}

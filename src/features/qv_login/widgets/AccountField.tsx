@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { CommonTextField, PhonePrefix, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { Localized } from 'qv_localizable/Localized'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+import type { LoginAccount } from '../utils/LoginAccount'
+
+interface Props {
+  account: LoginAccount
+  /** Labels of the way to the other kind of account. */
+  toPhone: string
+  toEmail: string
+  onSwap?: () => void
+  /** After typing. */
+  onChange?: () => void
+}
+
+const without = (others: RegExp) => (typed: string) => typed.replace(others, '')
+const [emailFormat, phoneFormat] = [without(/\s/g), without(/\D/g)]
+
+/** An e-mail address, or a phone number with its country. */
+export const AccountField = observer(({ account, toPhone, toEmail, onSwap, onChange }: Props) => {
+  const { isPhone, field } = account
+  const swap = () => {
+    account.swap()
+    onSwap?.()
+  }
+  const common = {
+    controller: field,
+    action: <TextFieldAction onPressed={swap}>{isPhone ? toEmail : toPhone}</TextFieldAction>,
+    enterKeyHint: 'next' as const,
+    onChange: () => {
+      if (field.isValid) field.tips = ''
+      onChange?.()
+    },
+  }
+  if (!isPhone)
+    return (
+      <CommonTextField
+        key="email"
+        {...common}
+        title={localized('email_title')}
+        placeholder={localized('email_placeholder')}
+        format={emailFormat}
+        inputMode="email"
+        name="username"
+        autoComplete="username"
+        autoCapitalize="none"
+      />
+    )
+  return (
+    <CommonTextField
+      key="phone"
+      {...common}
+      title={localized('phone_title')}
+      placeholder={localized('phone_placeholder')}
+      format={phoneFormat}
+      type="tel"
+      name="username"
+      autoComplete="username"
+      prefix={<Country account={account} />}
+    />
+  )
+})
+
+const Country = observer(({ account }: { account: LoginAccount }) => {
+  const { countryCode, countryImage } = account
+  const hasOwn = countryCode === '+86' || countryCode === '+1' || countryCode === '+001'
+  const Flag = images[Localized.language === 'zh' ? 'icon_country_china.png' : 'icon_country_canada.png']
+  return (
+    <PhonePrefix countryCode={countryCode} onPressed={() => account.chooseCountry()}>
+      <CommonImage
+        src={countryImage}
+        className="size-20 object-cover"
+        placeholder={hasOwn && <Flag className="size-20" />}
+      />
+    </PhonePrefix>
+  )
+})

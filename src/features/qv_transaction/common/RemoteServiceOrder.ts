@@ -1,0 +1,107 @@
+import { General, type QVNetworkError } from 'qv_common/network/General'
+import type { ShownOptions } from 'qv_common/network/withLoading'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import { accountCodes, type QVEntrustType } from './constant'
+import { marketOf, type Pair } from './RemoteServiceEntrust'
+
+// What a user may do about their spot and margin orders.
+
+interface NewOrder extends Pair {
+  category: TransactionCategory
+  tradeType: 'buy' | 'sell'
+  price: string
+  amount: string
+  /** As typed, or '' when none was asked for. */
+  tradePassword: string
+  /** For margin accounts: borrow what is missing, pay back what the order brings. */
+  autoBorrow?: boolean
+  autoRepay?: boolean
+}
+
+/** The exchange's answer, whatever it is: "1000" says that the order is placed. */
+export interface PlacedOrder {
+  code: string
+  message: string
+  /** On a failure that the exchange handles by itself: then nothing is shown. */
+  loadId?: string
+}
+
+const ignored = () => undefined
+
+const place = (method: string, order: NewOrder, own: Record<string, string>): Promise<PlacedOrder> =>
+  General.doRequest(
+    'trans',
+    method,
+    {
+      ...{ currencyType: order.currency, exchangeType: order.exchange, type: order.tradeType === 'buy' ? '1' : '0' },
+      ...own,
+      ...{ timeStamp: String(Math.floor(Date.now() / 1000)), safePwd: order.tradePassword },
+      ...{ fingerprint: '', fingerCode: '', acctype: accountCodes[order.category] },
+      ...{ enableExpress: String(order.autoBorrow ?? ''), ext: order.autoBorrow === undefined ? '' : 'v2' },
+      autoRepay: String(order.autoRepay ?? ''),
+    },
+    ignored,
+  ).catch(({ code, message, data }: QVNetworkError) => {
+    const { loadId } = (data ?? {}) as { loadId?: unknown }
+    return { code, message, loadId: String(loadId ?? '') }
+  })
+
+export const requestCreateLimitOrder = (order: NewOrder) =>
+  place('doEntrust', order, { isPlan: '0', unitPrice: order.price, number: order.amount })
+
+export const requestCreatePlanOrder = (order: NewOrder & { triggerPrice: string }) =>
+  place('newPlanEntrust', order, {
+    ...{ planPrice: order.price, planAmount: order.amount, triggerPrice: order.triggerPrice },
+  })
+
+const done = (request: Promise<unknown>): Promise<boolean> =>
+  request.then(
+    () => true,
+    () => false,
+  )
+const toasts: ShownOptions = { showLoading: true, showErrorToast: true, showMessageToast: true }
+
+export const requestCancelEntrust = (order: Pair & { entrustId: string }, type: QVEntrustType, shown = toasts) =>
+  done(
+    General.doRequest(
+      'trans',
+      type === 'limit' ? 'cancelEntrust' : 'cancelPlanEntrust',
+      { currencyType: order.currency, exchangeType: order.exchange, entrustId: order.entrustId },
+      ignored,
+      shown,
+    ),
+  )
+
+export interface CancelAll extends Pair {
+  category: TransactionCategory
+  isPlan: boolean
+  /** The exchange has one code for sales and for both sides, and cancels both. */
+  tradeType: 'buy' | 'all'
+  /** The first and the last millisecond of the orders meant. */
+  startTime?: number
+  endTime?: number
+}
+
+/** Two empty names stand for all markets. */
+export const requestCancelAllEntrust = (wanted: CancelAll) =>
+  done(
+    General.doRequest(
+      'trans',
+      'cancelAllEntrust',
+      {
+        ...{ market: marketOf(wanted), acctType: accountCodes[wanted.category] },
+        ...{ type: wanted.tradeType === 'buy' ? '1' : '0', isPlan: String(wanted.isPlan) },
+        ...{ startTime: String(wanted.startTime ?? ''), endTime: String(wanted.endTime ?? '') },
+      },
+      ignored,
+      toasts,
+    ),
+  )
+
+/** What margin orders bring pays back the debt. */
+export const requestSetRepayState = (value: boolean) =>
+  done(General.doRequest('lever', 'setRepayState', { enableRepay: String(value) }, ignored))
+
+/** Margin orders borrow what is missing. */
+export const requestSetExpressState = (value: boolean) =>
+  done(General.doRequest('vip', 'setExpressState', { enableExpress: String(value) }, ignored))

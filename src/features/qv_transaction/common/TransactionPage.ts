@@ -1,0 +1,46 @@
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { homeTabs } from 'qv_module_service/homeTabs'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { QVTransactionProvider } from './QVTransactionProvider'
+
+// How other modules bring the user to the trading tab. It may not have been opened yet: then it starts as they want.
+
+interface Wanted {
+  currency?: string
+  /** Without it the coin's first market is meant. */
+  exchange?: string
+  category: TransactionCategory
+  tradeType: 'buy' | 'sell'
+}
+
+export async function navigateToTradePage({ currency, exchange, category, tradeType }: Wanted): Promise<void> {
+  const provider = QVTransactionProvider.shareInstance
+  const quote = exchange ?? (currency && (await QVTransPairsModelEx.getTransPairsByCurrency(currency))[0]?.exchangeType)
+  if (currency && quote) changeMarket(currency, quote, category)
+  provider.tradeType = tradeType
+  provider.transactionPage?.changeTradeType(tradeType === 'buy')
+  showTradingTab()
+}
+
+export function navigateToFiat(): void {
+  const provider = QVTransactionProvider.shareInstance
+  provider.pageCategory = 'fiat'
+  provider.transactionPage?.changeCategory('fiat')
+  showTradingTab()
+}
+
+function changeMarket(currency: string, exchange: string, category: TransactionCategory): void {
+  const provider = QVTransactionProvider.shareInstance
+  provider.defaultCurrency = currency
+  provider.defaultExchange = exchange
+  if (category !== 'futures') provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
+  if (category === 'lever') provider.leverType = 'isolated'
+  if (category === 'crossLever') provider.leverType = 'cross'
+  provider.transactionPage?.changeMarket(currency, exchange, { type: category })
+}
+
+function showTradingTab(): void {
+  homeTabs.chosen = 'trans'
+  QVNavigator.popToRoot()
+}

@@ -1,0 +1,71 @@
+import { PageState } from 'platform/PageState'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { TabController } from 'qv_common/widgets/TabController'
+import { TextController } from 'qv_common/widgets/TextController'
+import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import { QVMarketOptionalModel } from 'qv_trade_base/model/QVMarketOptionalModel'
+import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { LocalData } from '../common/QVTransactionProvider'
+import type { MarketSource } from './QVMarketListPage'
+
+type Rows = readonly QVMarketPriceModel[]
+
+function rowOf(pair?: QVTransPairsModel): QVMarketPriceModel {
+  const { currencyType = '', exchangeType = '', leverMultiple = '' } = pair ?? {}
+  return QVMarketPriceModel.of({
+    symbol: `tnx${currencyType}${exchangeType}`.toLowerCase(),
+    currencyName: currencyType,
+    exchangeName: exchangeType,
+    leverMultiple: String(leverMultiple),
+  })
+}
+
+/** The market picker: it has all markets at hand, so that a tab or a letter typed shows its list at once. */
+export class QVMarketChoicePageState extends PageState {
+  readonly searchInputController = new TextController()
+  readonly areas = LocalData.getTransArea()
+  /** The favourites stand first; the picker opens on the first area. */
+  readonly tabs = new TabController(this.areas.length ? 1 : 0)
+  markets: Rows | undefined = undefined
+  favourites: Rows | undefined = undefined
+
+  constructor(private readonly category: TransactionCategory) {
+    super()
+  }
+
+  override async initState(): Promise<void> {
+    this.markets = (await QVTransPairsModelEx.getAllTransPairsByCategory(this.category)).map(rowOf)
+  }
+
+  areaSource = (area: string): MarketSource => ({
+    area,
+    rows: () => this.markets?.filter(({ exchangeName }) => exchangeName === area),
+  })
+
+  readonly searchSource: MarketSource = {
+    rows: () => {
+      const keyword = this.searchInputController.text.toUpperCase()
+      const holds = (name: string) => name.toUpperCase().includes(keyword)
+      return this.markets?.filter(({ currencyName, exchangeName }) => holds(currencyName) || holds(exchangeName))
+    },
+  }
+
+  readonly favouritesSource: MarketSource = {
+    rows: () => this.favourites,
+    load: async () => {
+      this.favourites = await requestFavourites()
+    },
+  }
+}
+
+/** The signed-in user's favourite spot markets. One that is no longer offered keeps its place, without a name. */
+async function requestFavourites(): Promise<Rows> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) return []
+  const list = await QVSpotOptionalRequest.requestMarketOptionalList()
+  const { currencyName, exchangeName } = QVMarketOptionalModel
+  const pairs = list.map((one) => QVTransPairsModelEx.getTransPairs(currencyName(one), exchangeName(one)))
+  return (await Promise.all(pairs)).map(rowOf)
+}

@@ -1,0 +1,147 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { NumUtil } from 'qv_common/utils/NumUtil'
+import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { type TransactionCategory, transactionCategoryText } from 'qv_trade_base/const/constant'
+import type { ReactNode } from 'react'
+import { images } from '../../assets/images'
+import { localized } from '../../common/localized'
+import { requestTickerData } from '../../common/RemoteService'
+import { requestEntrustDealRecord } from '../../common/RemoteServiceEntrust'
+import { floatingProfit, profitColour } from '../../model/floatingProfit'
+import { QVEntrustDealRecordModel } from '../../model/QVEntrustDealRecordModel'
+import { QVEntrustModel } from '../../model/QVEntrustModel'
+import { Direction, Reached } from './child_view/QVEntrustPageHistoryItem'
+import { QVEntrustShareView } from './child_view/QVEntrustShareView'
+
+const Share = images['icon_share.png']
+const Status = images['icon_info_status.png']
+
+interface Props {
+  data: QVEntrustModel
+  /** The account that the order is from. */
+  category: TransactionCategory
+}
+
+export class QVEntrustDetailPageState extends PageState {
+  plText = '--'
+  lastPrice = ''
+  dealRecords: readonly QVEntrustDealRecordModel[] = []
+  private readonly pair: { currency: string; exchange: string }
+
+  constructor(private readonly data: QVEntrustModel) {
+    super()
+    this.pair = { currency: QVEntrustModel.currency(data), exchange: QVEntrustModel.exchange(data) }
+  }
+
+  override initState(): void {
+    void this.reloadDealRecord()
+    void this.reloadPL()
+  }
+
+  async reloadDealRecord(): Promise<void> {
+    const { entrustId } = this.data
+    this.dealRecords = (await requestEntrustDealRecord({ ...this.pair, entrustId })) ?? this.dealRecords
+  }
+
+  async reloadPL(): Promise<void> {
+    const [ticker] = (await requestTickerData(this.pair)) ?? []
+    if (!ticker) return
+    this.lastPrice = ticker.last
+    this.plText = floatingProfit(this.data, ticker.last)
+  }
+
+  shareOnTap(): void {
+    const { data, plText, lastPrice } = this
+    CommonShareDialog.show(<QVEntrustShareView entrustInfo={data} plText={plText} lastPrice={lastPrice} />)
+  }
+}
+
+/** All about an order that is over. */
+export const QVEntrustDetailPage = page(
+  ({ data }: Props) => new QVEntrustDetailPageState(data),
+  (page, { data, category }) => (
+    <main className="flex h-full flex-col bg-dark02 text-white01">
+      <CommonAppBar
+        title={localized('订单详情')}
+        useLargeTitle={false}
+        centerTitle
+        actions={
+          <AppBarButton aria-label={localized('分享')} onClick={() => page.shareOnTap()}>
+            <Share className="size-20 text-gray02" />
+          </AppBarButton>
+        }
+      />
+      <div className="min-h-0 flex-1 overflow-y-auto px-15 pb-[calc(env(safe-area-inset-bottom)+24px)]">
+        <header className="flex flex-col items-center gap-6 py-20 text-center">
+          <p className="text-12 text-gray02">{transactionCategoryText(category)}</p>
+          <h2 className="font-bold text-24">{data.market}</h2>
+          <Outcome order={data} />
+        </header>
+        <Summary page={page} order={data} />
+        <h2 className="mt-28 border-dark04 border-b pb-10 font-medium text-16">{localized('成交明细')}</h2>
+        {page.dealRecords.length === 0 && <CommonStatusView status="noData" className="pt-32" />}
+        {page.dealRecords.map((fill, index) => (
+          <Fill key={index} fill={fill} />
+        ))}
+      </div>
+    </main>
+  ),
+)
+
+/** Whether the order was filled, and how much of it. */
+const Outcome = observer(({ order }: { order: QVEntrustModel }) => {
+  const hasTrade = QVEntrustModel.hasTrade(order)
+  const colour = !hasTrade ? 'text-gray02' : QVEntrustModel.isBuy(order) ? 'text-up' : 'text-down'
+  const percent = NumUtil.multiplyDecStr(QVEntrustModel.progress(order), 100).formatNum(2)
+  return (
+    <p className={`flex items-center gap-4 text-14 ${colour}`}>
+      <Status className="size-14" />
+      {localized(hasTrade ? '已成交' : '已撤销')}
+      <span>({percent}%)</span>
+    </p>
+  )
+})
+
+const Row = observer(({ label, children }: { label: string; children: ReactNode }) => (
+  <div className="flex justify-between gap-16 py-6 text-14">
+    <dt className="text-gray02">{label}</dt>
+    <dd className="min-w-0 break-words text-right">{children}</dd>
+  </div>
+))
+
+const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; order: QVEntrustModel }) => (
+  <dl className="rounded-4 bg-dark03 px-12 py-10">
+    <Row label={localized('时间')}>{order.time}</Row>
+    <Row label={localized('类型')}>
+      <Direction order={order} />
+    </Row>
+    <Row label={`${localized('成交数量')}/${localized('数量')}`}>
+      <Reached value={order.completedNumber} of={order.numbers} />
+    </Row>
+    <Row label={`${localized('均价')}/${localized('价格')}`}>
+      <Reached value={order.avgPrice} of={order.unitPrice} />
+    </Row>
+    <Row label={localized('浮动盈亏')}>
+      <span className={profitColour(page.plText)}>{page.plText}</span>
+    </Row>
+    <div className="my-6 border-dark04 border-t" />
+    <Row label={localized('手续费')}>
+      {order.fee} {QVEntrustModel.feeCurrency(order)}
+    </Row>
+    <Row label={localized('成交额')}>
+      {order.completeTotalMoney} {QVEntrustModel.exchange(order)}
+    </Row>
+  </dl>
+))
+
+const Fill = observer(({ fill }: { fill: QVEntrustDealRecordModel }) => (
+  <dl className="border-dark04 border-b py-8">
+    <Row label={localized('时间')}>{QVEntrustDealRecordModel.showTime(fill)}</Row>
+    <Row label={localized('数量')}>{fill.transactionNumber}</Row>
+    <Row label={localized('价格')}>{fill.transactionPrice}</Row>
+    <Row label={localized('成交额')}>{fill.transactionTotalMoney}</Row>
+  </dl>
+))

@@ -1,0 +1,111 @@
+import { observed } from 'platform/PageState'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
+import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import type { QVEntrustLimitModel } from '../../model/QVEntrustLimitModel'
+import type { QVEntrustPlanModel } from '../../model/QVEntrustPlanModel'
+import { type LaunchPhase, launchPhase } from './launch'
+
+// What belongs to a market, to a merge step, to a user's account or to one side's order lives in an object made for it.
+// A change makes a new object: nothing has to be cleared, and an answer that comes late is written where nobody looks.
+
+export class QVTransactionMarket {
+  tickerModel?: QVTickerDataModel = undefined
+  /** The price in the user's money, or "--". */
+  fiatPrice = '--'
+  /** The coin's chat room; "-1" for none. */
+  hotChatId = '-1'
+  phase: LaunchPhase
+  book: QVTransactionBook
+  account: QVTransactionAccount
+  order: QVTransactionOrder
+
+  /** The pair is renewed with the list of markets. */
+  constructor(
+    public pair: QVTransPairsModel,
+    { category, isBuy }: { category: TransactionCategory; isBuy: boolean },
+  ) {
+    this.phase = launchPhase(pair)
+    this.book = new QVTransactionBook(this.marketDepth[0] ?? '')
+    this.account = new QVTransactionAccount(category)
+    this.order = new QVTransactionOrder(isBuy)
+    observed(this)
+  }
+
+  get currency(): string {
+    return this.pair.currencyType
+  }
+  get exchange(): string {
+    return this.pair.exchangeType
+  }
+  /** Whether the pair is one of the list, and not what stands in while the list has not come. */
+  get isListed(): boolean {
+    return this.pair.symbol !== ''
+  }
+  /** The merge steps that the market offers. */
+  get marketDepth(): string[] {
+    return QVTransPairsModel.marketDepth(this.pair)
+  }
+}
+
+export class QVTransactionBook {
+  depthModel?: QVDepthModel = undefined
+
+  /** An empty step leaves the book unmerged. */
+  constructor(readonly selectedDepth: string) {
+    observed(this)
+  }
+}
+
+/** What the signed-in user has in the market: in the spot account, or in a margin account of the pair. */
+export class QVTransactionAccount {
+  /** Free amounts of the market's two coins; "--" until they are known. */
+  currencyAvailable = '--'
+  exchangeAvailable = '--'
+  /** How much of them a margin account can still borrow. */
+  currencyCanLoanIn = '0'
+  exchangeCanLoanIn = '0'
+  /** An isolated account's money against its debt in percent, if it has one, and how endangered it is: "0" to "5". */
+  repayLeverShow?: string = undefined
+  isolatedStatus = ''
+  limitEntrustList: readonly QVEntrustLimitModel[] = []
+  planEntrustList: readonly QVEntrustPlanModel[] = []
+  /** All open orders, also those beyond the lists. */
+  limitEntrustCount = 0
+  planEntrustCount = 0
+  /** The last answers stand here. Otherwise they are asked for again. */
+  isKnown = false
+  /** How often it was asked for, and which of the answers stands here: they may overtake one another. */
+  asked = 0
+  shown = 0
+
+  constructor(readonly category: TransactionCategory) {
+    observed(this)
+  }
+}
+
+/** The order being written. */
+export class QVTransactionOrder {
+  readonly triggerInputController = new TextController()
+  readonly priceInputController = new TextController()
+  readonly amountInputController = new TextController()
+  readonly totalPriceInputController = new TextController()
+  /** In percent of what the balance allows. */
+  sliderValue = 0
+  /** The book fills the price once, and never over what the user has typed. */
+  isPriceInitialized = false
+  /** The order has been checked; the next tap places it. */
+  isCreateOrderOnConfirm = false
+
+  constructor(readonly isBuy: boolean) {
+    observed(this)
+  }
+
+  clearAmount(): void {
+    this.amountInputController.text = ''
+    this.totalPriceInputController.text = ''
+    this.sliderValue = 0
+  }
+}

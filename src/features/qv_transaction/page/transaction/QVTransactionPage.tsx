@@ -1,0 +1,195 @@
+import { observer } from 'mobx-react-lite'
+import { closeKeyboardOnDrag } from 'platform/keyboard'
+import { page } from 'platform/PageState'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
+import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import { rise } from 'qv_trade_base/model/QVTickerDataModel'
+import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { QVHandicapView } from 'qv_trade_base/widgets/QVHandicapView'
+import type { MouseEvent } from 'react'
+import { images } from '../../assets/images'
+import { pageCategoryText } from '../../common/constant'
+import { localized } from '../../common/localized'
+import { QVCountDownView } from '../../widgets/QVCountDownView'
+import { FuturesContent } from './FuturesContent'
+import { handicapItemOnTap, marketNameOnTap, moreIconOnTap } from './QVTransactionPageAction'
+import { TradeArea } from './QVTransactionPageForm'
+import { LeverHeader } from './QVTransactionPageLever'
+import { navigateToC2CPage, navigateToKLinePage } from './QVTransactionPageNavigator'
+import { EntrustHeader, EntrustList } from './QVTransactionPageOrders'
+import { reloadAllData } from './QVTransactionPageReload'
+import { QVTransactionPageState } from './QVTransactionPageState'
+import { marketDepthOnChange } from './QVTransactionPageStatusChange'
+
+const Switch = images['icon_market_switch_alt.png']
+const KLine = images['icon_futures_option_kline.png']
+const C2C = images['icon_option_otc.png']
+const More = images['icon_option_more.png']
+const Warning = images['icon_warn.png']
+
+/** The trading tab, opened on a market of the local list. */
+export const QVTransactionPage = page(
+  ({ pair }: { pair: QVTransPairsModel }) => new QVTransactionPageState(pair),
+  (page) => (
+    <main
+      className="relative flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)] text-white02"
+      onTouchMove={closeKeyboardOnDrag}
+    >
+      {page.pageCategory === 'futures' ? (
+        <>
+          <SegmentHeader page={page} />
+          <FuturesContent />
+        </>
+      ) : (
+        <TransactionContent page={page} />
+      )}
+      <OfflineNote page={page} />
+    </main>
+  ),
+)
+
+interface Props {
+  page: QVTransactionPageState
+}
+
+const SegmentHeader = observer(({ page }: Props) => (
+  <QVCommonTabBar tabs={page.categoryTabs} data={page.categories.map(pageCategoryText)} fixed className="shrink-0" />
+))
+
+const TransactionContent = observer(({ page }: Props) => (
+  <QVESmartRefresher onRefresh={() => reloadAllData(page)} className="min-h-0 flex-1">
+    <SegmentHeader page={page} />
+    <MarketHeader page={page} />
+    {page.pageCategory === 'lever' && <LeverHeader page={page} />}
+    <HaltedNote page={page} />
+    <div className="relative isolate grid grid-cols-2 gap-12 px-15 pt-10 pb-16">
+      <Handicap page={page} />
+      <TradeArea page={page} />
+      <Opening page={page} />
+    </div>
+    <div className="h-8 bg-dark01" />
+    <EntrustHeader page={page} />
+    <EntrustList page={page} />
+  </QVESmartRefresher>
+))
+
+const MarketHeader = observer(({ page }: Props) => {
+  const { currency, exchange } = page.market
+  const option = 'grid size-40 place-items-center text-gray02 pressed:opacity-60'
+  return (
+    <header className="sticky top-0 z-2 flex h-51 items-center border-dark04 border-b bg-dark02 pr-7 pl-15">
+      <button
+        type="button"
+        className="flex h-full min-w-0 items-center gap-8 pressed:opacity-60"
+        onClick={() => void marketNameOnTap(page)}
+      >
+        <Switch className="size-16 shrink-0 text-gray02" />
+        <h1 className="truncate font-bold text-20 text-white01">
+          {currency}/{exchange}
+        </h1>
+      </button>
+      <RiseRate page={page} />
+      <div className="ml-auto flex shrink-0">
+        <button
+          type="button"
+          aria-label={localized('K线')}
+          className={option}
+          onClick={() => void navigateToKLinePage(page)}
+        >
+          <KLine className="size-24 stroke-[1.5]" />
+        </button>
+        {page.pageCategory !== 'lever' && (
+          <button type="button" aria-label="C2C" className={option} onClick={() => void navigateToC2CPage(page, '1')}>
+            <C2C className="size-24 stroke-[1.5]" />
+          </button>
+        )}
+        <button
+          type="button"
+          aria-label={localized('更多功能')}
+          className={option}
+          onClick={({ currentTarget }) => void moreIconOnTap(page, currentTarget)}
+        >
+          <More className="size-24 stroke-[1.5]" />
+        </button>
+      </div>
+    </header>
+  )
+})
+
+const RiseRate = observer(({ page }: Props) => {
+  const { colour, text } = rise(page.market.tickerModel?.riseRate)
+  return <span className={`ml-8 shrink-0 text-14 ${colour}`}>{text === '--' ? '--%' : text}</span>
+})
+
+const noLevels = [] as const
+/** A price tapped goes into the field that is being typed in. */
+const keepFocus = (event: MouseEvent) => event.preventDefault()
+
+const Handicap = observer(({ page }: Props) => {
+  const { market } = page
+  const { pair, book, marketDepth, currency, exchange } = market
+  return (
+    <section
+      aria-label={localized('盘口')}
+      className={`min-w-0 transition-opacity duration-500 ${page.isOffline ? 'opacity-50' : ''}`}
+      onMouseDown={keepFocus}
+    >
+      <QVHandicapView
+        asks={book.depthModel?.asks ?? noLevels}
+        bids={book.depthModel?.bids ?? noLevels}
+        price={book.depthModel?.currentPrice ?? '--'}
+        priceExtraView={<FiatPrice page={page} />}
+        currency={currency}
+        exchange={exchange}
+        priceDecimal={pair.exchangeBixDian}
+        amountDecimal={pair.numberBixDian}
+        sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
+        filterZero={false}
+        marketDepth={marketDepth}
+        selectedDepth={book.selectedDepth}
+        marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
+        handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
+      />
+    </section>
+  )
+})
+
+const FiatPrice = observer(({ page }: Props) => (
+  <div className="font-medium text-12 text-gray02">
+    ≈ {QVTransactionConfig.shareInstance.legalType === 'cny' ? '￥' : '$'}
+    {page.market.fiatPrice}
+  </div>
+))
+
+/** A leap of a new coin's price has stopped its market for a while. */
+const HaltedNote = observer(({ page }: Props) => {
+  const { phase, pair } = page.market
+  if (phase !== 'halted') return
+  return (
+    <p className="flex min-h-40 items-center gap-8 border-dark04 border-b px-15 py-8 text-12 text-dark06">
+      <Warning className="size-16 shrink-0" />
+      {localized('价格已经触发涨跌熔断，请${openTime}再来参加', {
+        '${openTime}': QVDateUtils.getDateToString(pair.openTime),
+      })}
+    </p>
+  )
+})
+
+/** Hides the book and the form until a new coin's market opens. */
+const Opening = observer(({ page }: Props) => {
+  const { phase, pair, currency, exchange } = page.market
+  return phase === 'launch' && <QVCountDownView {...{ currency, exchange }} openTime={pair.openTime} />
+})
+
+const OfflineNote = observer(({ page }: Props) => (
+  <p
+    role="status"
+    className={`absolute inset-x-15 bottom-12 z-3 rounded-4 bg-dark04 px-12 py-10 text-center text-12 text-white01 shadow-lg transition duration-250 ${
+      page.isOffline ? '' : 'pointer-events-none translate-y-12 opacity-0'
+    }`}
+  >
+    {page.isOffline && localized('网络已断开，价格可能不是最新的，正在重新连接…')}
+  </p>
+))

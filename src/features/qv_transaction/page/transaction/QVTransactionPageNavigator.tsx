@@ -1,0 +1,64 @@
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { pushPage } from 'qv_common/navigator/QVNavigator'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { navigateToEntrustLeverPage } from './QVTransactionPageLeverAction'
+import type { QVTransactionPageState } from './QVTransactionPageState'
+
+// Where the trading page leads. Its data is loaded anew when it comes back into view.
+
+export const navigateToLoginPage = () => QVModuleService.pushPage('qv_login', 'LoginPage')
+
+const isLogin = () => QVUserInfoManager.sharedInstance.isLogin
+
+/** The records of the user's orders. `useCustomConfig` opens them for this market alone. */
+export function navigateToEntrustPage(page: QVTransactionPageState, useCustomConfig = false) {
+  if (page.pageCategory === 'lever') return navigateToEntrustLeverPage(page, useCustomConfig)
+  const { market, entrustListType } = page
+  const { currency, exchange } = market
+  return pushPage('QVEntrustSpotPage', async () => {
+    const { QVEntrustSpotPage } = await import('../entrust/QVEntrustSpotPage')
+    return <QVEntrustSpotPage {...{ currency, exchange, useCustomConfig }} openOnPlan={entrustListType === 'plan'} />
+  })
+}
+
+/** Brings in the coin that the order spends. */
+export function navigateToTopUpPage({ market }: QVTransactionPageState) {
+  if (!isLogin()) return navigateToLoginPage()
+  const currencyName = market.order.isBuy ? market.exchange : market.currency
+  return QVModuleService.pushPage('qv_finance', 'topUpPage', { currencyName })
+}
+
+export function navigateToKLinePage({ market, transCategory }: QVTransactionPageState) {
+  const { currency, exchange } = market
+  return QVModuleService.pushPage('qv_transaction', 'KLinePage', {
+    currency,
+    exchange,
+    areaType: '0',
+    category: transCategory,
+  })
+}
+
+export function navigateToC2CPage({ market }: QVTransactionPageState, tradingArea?: string) {
+  return QVModuleService.pushPage('qv_otc', 'OTCHomePage', { tradingArea, coins: [market.currency, market.exchange] })
+}
+
+export function navigateToPriceRemind({ market }: QVTransactionPageState) {
+  const { currency, exchange } = market
+  return QVModuleService.pushPage('qv_transaction', 'PriceRemindPage', { currency, exchange })
+}
+
+export const QVTransactionNavigator = {
+  /** The chat room about a coin. Its members may see how much of the coin a user has. */
+  async navigateToHotChat(chatId: string, { currency = '', spotCurrencyAvailable = '' } = {}): Promise<void> {
+    if (!isLogin()) {
+      await navigateToLoginPage()
+      return
+    }
+    let currencyAmount = spotCurrencyAvailable
+    if (!currencyAmount && currency) {
+      const coins = await QVModuleService.invoke('qv_finance', 'getSpotCurrencyInfo', [currency])
+      currencyAmount = coins?.[currency]?.available ?? ''
+    }
+    await QVModuleService.invoke('qv_parley', 'enterChatWithType', { chatId, chatType: '5', currencyAmount })
+  },
+}

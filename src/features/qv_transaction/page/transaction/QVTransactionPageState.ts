@@ -1,0 +1,81 @@
+import { reaction } from 'mobx'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { TabController } from 'qv_common/widgets/TabController'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import type { PageCategory, QVEntrustType } from '../../common/constant'
+import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { QVTransactionMarket } from './QVTransactionMarket'
+import { segmentOnChange } from './QVTransactionPageAction'
+import { followAccount, followMarket } from './QVTransactionPageReload'
+import {
+  changeCategory,
+  changeMarket,
+  changeTradeType,
+  renewAccount,
+  resetPageStyle,
+  updateTransPaires,
+} from './QVTransactionPageStatusChange'
+
+/** The trading tab. The modules beside this one work on it. */
+export class QVTransactionPageState extends BasePageState {
+  readonly routeName = 'TransactionPage'
+  /** Margin trading is shown wherever this list holds "lever". */
+  readonly categories: readonly PageCategory[] = ['spot', 'futures', 'otc']
+  readonly categoryTabs: TabController
+  pageCategory: PageCategory
+  leverType = QVTransactionProvider.shareInstance.leverType
+  /** The kind of the order being written, and of those listed. */
+  entrustType: QVEntrustType = 'limit'
+  entrustListType: QVEntrustType = 'limit'
+  market: QVTransactionMarket
+  /** The market last asked for: looking it up takes a moment, and only the last one counts. */
+  wanted?: object = undefined
+  /** The exchange can't be reached: what is shown grows old. */
+  isOffline = false
+  /** One attempt at an order runs at a time. */
+  isPlacing = false
+
+  constructor(pair: QVTransPairsModel) {
+    super()
+    const { pageCategory, tradeType } = QVTransactionProvider.shareInstance
+    this.pageCategory = this.categories.includes(pageCategory) ? pageCategory : 'spot'
+    this.categoryTabs = new TabController(this.categories.indexOf(this.pageCategory))
+    this.market = new QVTransactionMarket(pair, { category: this.transCategory, isBuy: tradeType !== 'sell' })
+  }
+
+  /** The account that the page trades with. */
+  get transCategory(): TransactionCategory {
+    if (this.pageCategory !== 'lever') return 'spot'
+    return this.leverType === 'cross' ? 'crossLever' : 'lever'
+  }
+
+  override initState(): void {
+    followMarket(this)
+    followAccount(this)
+    const chosen = () => this.categoryTabs.index
+    this.own(reaction(chosen, () => segmentOnChange(this)))
+    this.whileVisible(
+      () => [],
+      () => () => resetPageStyle(this),
+    )
+
+    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
+    this.own(reaction(user, () => renewAccount(this)))
+    const update = () => void updateTransPaires(this)
+    QVModuleService.addObserverHandle('MarketListFetchComplete', update, 'qv_transaction')
+    this.own(() => QVModuleService.removeObserverHandle('MarketListFetchComplete', update, 'qv_transaction'))
+
+    const provider = QVTransactionProvider.shareInstance
+    provider.transactionPage = {
+      changeMarket: (currency, exchange, options) => void changeMarket(this, currency, exchange, options),
+      changeTradeType: (isBuy) => changeTradeType(this, isBuy),
+      changeCategory: (category) => changeCategory(this, category),
+    }
+    this.own(() => {
+      provider.transactionPage = undefined
+    })
+  }
+}

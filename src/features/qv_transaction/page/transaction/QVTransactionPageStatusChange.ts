@@ -1,0 +1,127 @@
+import { lightHaptic } from 'platform/device'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import type { PageCategory, QVEntrustType } from '../../common/constant'
+import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { launchPhase } from './launch'
+import { QVTransactionAccount, QVTransactionBook, QVTransactionMarket, QVTransactionOrder } from './QVTransactionMarket'
+import type { QVTransactionPageState } from './QVTransactionPageState'
+
+/** The market of that name, or else the first one that the kind of account can trade. */
+export const getEnableMarket = async (currency: string, exchange: string, category: TransactionCategory) =>
+  (await QVTransPairsModelEx.getTransPairs(currency, exchange, { category })) ??
+  (await QVTransPairsModelEx.getAllTransPairsByCategory(category))[0]
+
+/** Stands in while no market is known, as on the very first start. */
+export const unknownPair = (): QVTransPairsModel =>
+  QVTransPairsModel.fromJson({ currencyType: 'BTC', exchangeType: 'DQ' })
+
+/** Shows another market, and with a type the kind of account that it is traded with. */
+export async function changeMarket(
+  page: QVTransactionPageState,
+  currency: string,
+  exchange: string,
+  { type }: { type?: TransactionCategory } = {},
+): Promise<void> {
+  const isOther = type !== undefined && type !== page.transCategory
+  if (!isOther && currency === page.market.currency && exchange === page.market.exchange) return
+  if (isOther && type !== 'futures') showCategory(page, type === 'spot' ? 'spot' : 'lever')
+  if (type === 'lever') page.leverType = 'isolated'
+  if (type === 'crossLever') page.leverType = 'cross'
+  const pair = await findMarket(page, currency, exchange)
+  if (pair) showMarket(page, pair)
+}
+
+/** Shows another category. Its account may not trade the market shown: then the first one that it can. */
+export async function changeCategory(page: QVTransactionPageState, category: PageCategory): Promise<void> {
+  showCategory(page, category)
+  await changeToEnableMarket(page)
+}
+
+/** Begins anew with the account that the page now trades with, in the same market if it can. */
+export async function changeToEnableMarket(page: QVTransactionPageState): Promise<void> {
+  const { currency, exchange } = page.market
+  renewAccount(page)
+  const pair = await findMarket(page, currency, exchange)
+  if (pair && (pair.currencyType !== currency || pair.exchangeType !== exchange)) showMarket(page, pair)
+}
+
+/** One that is not offered gives way to the first. */
+function showCategory(page: QVTransactionPageState, category: PageCategory): void {
+  const index = Math.max(0, page.categories.indexOf(category))
+  page.pageCategory = page.categories[index] ?? 'spot'
+  page.categoryTabs.select(index)
+  resetPageStyle(page)
+}
+
+/** Nothing when another market was asked for meanwhile. */
+async function findMarket(page: QVTransactionPageState, currency: string, exchange: string) {
+  const wanted = {}
+  page.wanted = wanted
+  const pair = await getEnableMarket(currency, exchange, page.transCategory)
+  return page.wanted === wanted ? pair : undefined
+}
+
+function showMarket(page: QVTransactionPageState, pair: QVTransPairsModel): void {
+  const { isBuy } = page.market.order
+  page.market = new QVTransactionMarket(pair, { category: page.transCategory, isBuy })
+  // Its kind can't be changed there.
+  if (QVTransPairsModel.isRocketMarket(pair)) page.entrustType = 'limit'
+  QVTransactionProvider.shareInstance.saveDefaultMarket(pair.currencyType, pair.exchangeType)
+}
+
+/** The list of markets was fetched: decimals, merge steps and the times of a launch may be others. */
+export async function updateTransPaires(page: QVTransactionPageState): Promise<void> {
+  const { market } = page
+  if (!market.isListed) {
+    const { defaultCurrency, defaultExchange } = QVTransactionProvider.shareInstance
+    const first = await findMarket(page, defaultCurrency, defaultExchange)
+    if (first) showMarket(page, first)
+    return
+  }
+  const pair = await QVTransPairsModelEx.getTransPairs(market.currency, market.exchange)
+  if (!pair) return
+  market.pair = pair
+  market.phase = launchPhase(pair)
+  const { marketDepth, book } = market
+  if (marketDepth.length && !marketDepth.includes(book.selectedDepth))
+    market.book = new QVTransactionBook(marketDepth[0] ?? '')
+}
+
+/** Another user, or another kind of account. */
+export function renewAccount(page: QVTransactionPageState): void {
+  page.market.account = new QVTransactionAccount(page.transCategory)
+}
+
+export function changeTradeType({ market }: QVTransactionPageState, isBuy: boolean): void {
+  if (isBuy === market.order.isBuy) return
+  lightHaptic()
+  market.order = new QVTransactionOrder(isBuy)
+  initializePriceValue(market)
+}
+
+export function changeEntrustType(page: QVTransactionPageState, type: QVEntrustType): void {
+  page.entrustType = type
+  resetPageStyle(page)
+}
+
+/** What the user has confirmed has to be confirmed anew. */
+export function resetPageStyle({ market }: QVTransactionPageState): void {
+  market.order.isCreateOrderOnConfirm = false
+}
+
+export function marketDepthOnChange({ market }: QVTransactionPageState, step: string): void {
+  market.book = new QVTransactionBook(step)
+}
+
+/** Puts the best price of the book into an order that has none yet. */
+export function initializePriceValue({ order, book }: QVTransactionMarket): void {
+  if (order.isPriceInitialized || !book.depthModel) return
+  const { bids, asks } = book.depthModel
+  const best = (order.isBuy ? bids : asks)[0]
+  if (bids.length && asks.length && best)
+    order.priceInputController.text = StringUtil.convertAsOrigin(String(best.price))
+  order.isPriceInitialized = true
+}

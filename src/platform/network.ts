@@ -1,0 +1,8 @@
+/** Reports whenever the device loses its network or has it back, until the returned end is called. */
+export function watchNetwork(report: (isOnline: boolean) => void): () => void {
+  const tell = ({ type }: Event) => report(type === 'online')
+  for (const event of ['online', 'offline']) globalThis.addEventListener?.(event, tell)
+  return () => {
+    for (const event of ['online', 'offline']) globalThis.removeEventListener?.(event, tell)
+  }
+}

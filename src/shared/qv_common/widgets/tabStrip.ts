@@ -1,0 +1,48 @@
+import { type KeyboardEvent, type RefObject, useLayoutEffect } from 'react'
+import type { TabController } from './TabController'
+
+/** The titles in a strip with the role `tablist`. */
+export const tabsOf = (strip: Element | null) => [...(strip?.querySelectorAll<HTMLElement>('[role=tab]') ?? [])]
+
+/** For the strip: the arrow keys choose the next title and take the focus along. */
+export const moveByKeys =
+  (tabs: TabController) =>
+  ({ key, currentTarget }: KeyboardEvent): void => {
+    const step = key === 'ArrowRight' ? 1 : key === 'ArrowLeft' ? -1 : 0
+    const titles = tabsOf(currentTarget)
+    if (!step || !titles.length) return
+    const next = (tabs.index + step + titles.length) % titles.length
+    tabs.select(next)
+    titles[next]?.focus({ preventScroll: true })
+  }
+
+/** For a title: only the chosen one is a stop for the Tab key. */
+export const titleProps = (tabs: TabController, index: number) =>
+  ({
+    type: 'button',
+    role: 'tab',
+    'aria-selected': index === tabs.index,
+    tabIndex: index === tabs.index ? 0 : -1,
+    onClick: () => tabs.select(index),
+  }) as const
+
+/** Makes the text of the whole strip smaller until each title fits its tab, down to seven tenths. */
+export function useFittingTitles(strip: RefObject<HTMLElement | null>, titles: readonly string[]): void {
+  const text = titles.join()
+  useLayoutEffect(() => {
+    const box = strip.current
+    if (!box) return
+    const fit = () => {
+      box.style.fontSize = ''
+      const labels = tabsOf(box).flatMap((tab) => tab.firstElementChild ?? [])
+      const full = Number.parseFloat(getComputedStyle(box).fontSize)
+      for (let size = full; size > full * 0.7; size -= 0.5) {
+        if (!labels.some((label) => label.scrollWidth > label.clientWidth)) return
+        box.style.fontSize = `${size - 0.5}px`
+      }
+    }
+    const watcher = new ResizeObserver(fit)
+    watcher.observe(box)
+    return () => watcher.disconnect()
+  }, [strip, text])
+}

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { or, record, text } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { images } from 'qv_common/assets/images'
+import { General } from 'qv_common/network/General'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { QrCode } from 'qv_common/widgets/QrCode'
+
+const Logo = images['qv_icon.png']
+
+class PosterBannerState extends PageState {
+  qrBgImgUrl = ''
+  readonly downloadUrl = defaultQVCacheManager.getData('appDownloadUrl', '')
+
+  override initState(): void {
+    void this.getQrBgImgUrl()
+  }
+
+  private async getQrBgImgUrl(): Promise<void> {
+    const reply = await General.ask('vip', 'getPoster', { type: '1' }, record({ srcUrl: or(text, '') }))
+    if (reply) this.qrBgImgUrl = reply.srcUrl
+  }
+}
+
+/** The foot of every poster: the exchange's picture of the day, and the way to the client as a QR code. */
+export const PosterBanner = page(
+  (_: { className: string }) => new PosterBannerState(),
+  (page, { className }) => (
+    <footer className={className}>
+      <CommonImage src={page.qrBgImgUrl} className="size-full" placeholder={<Plain />} />
+      <span className="absolute right-22 bottom-22 grid size-56 place-items-center">
+        <QrCode isCovered text={page.downloadUrl} className="absolute inset-0" />
+        <span className="relative grid size-15 place-items-center rounded-2 bg-label text-main">
+          <Logo className="size-12" />
+        </span>
+      </span>
+    </footer>
+  ),
+)
+
+/** In place of a picture that is not there. */
+const Plain = observer(() => (
+  <span className="flex size-full items-center gap-8 bg-label pl-22 font-bold text-20 text-main">
+    <Logo className="size-24" />
+    QV
+  </span>
+))

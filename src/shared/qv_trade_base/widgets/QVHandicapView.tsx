@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite'
+import { lightHaptic } from 'platform/device'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { type ReactNode, useRef, useState } from 'react'
+import { tradeLocalized } from '../common/tradeLocalized'
+import type { QVHandicapItemModel } from '../model/QVDepthModel'
+import { HandicapControls } from './HandicapControls'
+import { amountText, type HandicapRow, prepareData, type QVHandicapViewStyle } from './handicap'
+
+interface Props {
+  /** The best price comes first on either side. */
+  asks: readonly QVHandicapItemModel[]
+  bids: readonly QVHandicapItemModel[]
+  /** The current price, or "--". */
+  price: string
+  /** Under the current price. */
+  priceExtraView?: ReactNode
+  currency: string
+  exchange: string
+  priceDecimal: number
+  amountDecimal: number
+  /** Rows a side while both are shown. */
+  sideCount: number
+  /** Without the zeros at the end of a fraction. */
+  filterZero?: boolean
+  /** Otherwise amounts are converted into the quote coin. */
+  isAmountUseCurrency?: boolean
+  handicapItemOnTap: (level: QVHandicapItemModel) => void
+  /** The merge steps offered, and the one in use. */
+  marketDepth?: readonly string[]
+  selectedDepth?: string
+  /** Without it the book has no controls at its foot. */
+  marketDepthOnChange?: (step: string) => void
+}
+
+/** Asks above the price and bids below it, each with a bar for all that is offered up to that price. */
+export const QVHandicapView = observer(function QVHandicapView(props: Props) {
+  const { asks, bids, price, priceExtraView, currency, exchange, sideCount, isAmountUseCurrency = true } = props
+  const { marketDepth = [], selectedDepth = '', marketDepthOnChange } = props
+  const [style, setStyle] = useState<QVHandicapViewStyle>('all')
+  const { sellData, buyData } = prepareData({ asks, bids }, sideCount, style)
+  return (
+    <div className="flex h-full flex-col">
+      <div className="mb-2 grid grid-cols-[auto_auto] justify-between text-10 text-gray02 leading-[1.3]">
+        <span>{tradeLocalized('价格')}</span>
+        <span className="text-right">{tradeLocalized('数量')}</span>
+        <span>({exchange})</span>
+        <span className="text-right">({isAmountUseCurrency ? currency : exchange})</span>
+      </div>
+      <Side {...props} rows={sellData.reverse()} colour="text-down" />
+      <div className="py-4">
+        <Price key={`${currency}/${exchange}`} price={price} />
+        {priceExtraView}
+      </div>
+      <Side {...props} rows={buyData} colour="text-up" />
+      {marketDepthOnChange && (
+        <HandicapControls {...{ marketDepth, selectedDepth, marketDepthOnChange, style, setStyle }} />
+      )}
+    </div>
+  )
+})
+
+interface SideProps extends Props {
+  /** From top to bottom. */
+  rows: readonly HandicapRow[]
+  /** The class of the side's colour. */
+  colour: string
+}
+
+/**
+ * Most rows change with every update, so they are no components of their own, and all bars are one shape: a slow phone
+ * draws 20 books a second.
+ */
+const Side = observer(({ rows, colour, handicapItemOnTap, ...book }: SideProps) => {
+  const { priceDecimal, filterZero = true } = book
+  const tap = (level: QVHandicapItemModel) => {
+    lightHaptic()
+    handicapItemOnTap(level)
+  }
+  return (
+    <div className={`relative text-12 leading-20 ${colour}`}>
+      <svg
+        viewBox={`0 0 100 ${rows.length}`}
+        preserveAspectRatio="none"
+        fill="currentColor"
+        className="absolute size-full opacity-10"
+        aria-hidden="true"
+      >
+        <path d={rows.map(({ filled }, at) => `M100 ${at}v1h${-filled}v-1z`).join('')} />
+      </svg>
+      {rows.map(({ level }, at) =>
+        level ? (
+          <button
+            key={at}
+            type="button"
+            className="relative block h-20 w-full text-left contain-strict"
+            onClick={() => tap(level)}
+          >
+            <span>{StringUtil.withDecimal(String(level.price), priceDecimal, { filterZero })}</span>
+            <span className="absolute right-0 text-white02">{amountText(level.amount, book)}</span>
+          </button>
+        ) : (
+          <div key={at} className="h-20" />
+        ),
+      )}
+    </div>
+  )
+})
+
+/** In the colour of its last move. */
+const Price = observer(function Price({ price }: { price: string }) {
+  const last = useRef({ price, isUp: true })
+  const change = Number(price) - Number(last.current.price)
+  last.current = { price, isUp: change ? change > 0 : last.current.isUp }
+  return <div className={`text-18 leading-[1.2] ${last.current.isUp ? 'text-up' : 'text-down'}`}>{price}</div>
+})

@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite'
+import { lightHaptic } from 'platform/device'
+import { NumUtil } from 'qv_common/utils/NumUtil'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonAutoSizeText } from 'qv_common/widgets/CommonAutoSizeText'
+import { IOSKeyboardAction } from 'qv_common/widgets/IOSKeyboardAction'
+import { NumberField } from 'qv_common/widgets/NumberField'
+import type { TextController } from 'qv_common/widgets/TextController'
+import type { MouseEvent } from 'react'
+import { images } from '../assets/images'
+import { tradeLocalized } from '../common/tradeLocalized'
+
+/** A number moved by one unit of its last digit; nothing for what is no number. */
+export function changeText(text: string, decimals: number, increase: boolean): string | undefined {
+  const number = text.trim() || '0'
+  if (!StringUtil.isNum(number)) return
+  const sum = increase ? NumUtil.addDecStr : NumUtil.subtractDecStr
+  return sum(number, `1e-${decimals}`).toFixed(decimals)
+}
+
+/** The keyboard stays as it is while a button is tapped. */
+const keepFocus = (event: MouseEvent) => event.preventDefault()
+
+interface Props {
+  /** How many fraction digits may be typed; the last one is what minus and plus move. */
+  decimals: number
+  controller: TextController
+  placeholder: string
+  /** After typing, minus and plus, never after the page itself has written the text. */
+  onChange?: () => void
+  onFocus?: () => void
+  /** The minus and the plus. */
+  showAuxiliaryButton?: boolean
+  className?: string
+}
+
+/** A number between a minus and a plus. */
+export const QVTransactionInput = observer((props: Props) => {
+  const { decimals, controller, placeholder, onChange, onFocus, showAuxiliaryButton = true, className = '' } = props
+  const stepper = (increase: boolean) => {
+    const Icon = images[increase ? 'icon_increase.png' : 'icon_decrease.png']
+    const step = () => {
+      lightHaptic()
+      const text = changeText(controller.text, decimals, increase)
+      if (text === undefined) return
+      // A field may empty itself when it is entered.
+      controller.focus()
+      controller.text = text
+      onChange?.()
+    }
+    return (
+      <button
+        type="button"
+        aria-label={`${tradeLocalized(increase ? '增加' : '减少')} ${placeholder}`}
+        disabled={!increase && !(Number(controller.text) > 0)}
+        className="grid h-full w-40 shrink-0 place-items-center text-gray02 pressed:opacity-60 disabled:text-dark06 disabled:opacity-100"
+        onMouseDown={keepFocus}
+        onClick={step}
+      >
+        <Icon className="size-16" />
+      </button>
+    )
+  }
+  return (
+    <div
+      className={`flex items-center rounded-3 border border-transparent bg-dark03 focus-within:border-dark06 default:h-40 ${className}`}
+    >
+      {showAuxiliaryButton && stepper(false)}
+      <div className={`relative h-full min-w-0 flex-1 ${showAuxiliaryButton ? 'text-center' : 'mx-12'}`}>
+        {!controller.text && (
+          <CommonAutoSizeText
+            minFontSize={8}
+            className="pointer-events-none absolute inset-x-0 top-1/2 -translate-y-1/2 text-12 text-dark06"
+          >
+            {placeholder}
+          </CommonAutoSizeText>
+        )}
+        <NumberField
+          controller={controller}
+          decimals={decimals}
+          aria-label={placeholder}
+          onChange={onChange}
+          onFocus={onFocus}
+          className="relative size-full bg-transparent text-14 text-white01 outline-none [text-align:inherit]"
+        />
+      </div>
+      <IOSKeyboardAction controller={controller} tipText={controller.text ? '' : placeholder} />
+      {showAuxiliaryButton && stepper(true)}
+    </div>
+  )
+})

@@ -1,0 +1,99 @@
+import { expect, type Page, test } from '@playwright/test'
+import { control, signIn } from './signIn'
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name })
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
+/** The order button is the last one of its name; the first chooses the side. */
+const order = (page: Page, side: string) => page.getByRole('button', { name: side, exact: true }).last()
+const book = (page: Page) => page.getByRole('region', { name: 'Order book' })
+
+async function openMarket(page: Page, market: string): Promise<void> {
+  await page.getByRole('tab', { name: 'Trade' }).click()
+  await page.getByRole('button', { name: /^\w+\/\w+$/ }).click()
+  await page.getByPlaceholder('Search').fill(market.split('/')[0] ?? '')
+  await page.getByRole('button', { name: new RegExp(`^${market}`) }).click()
+  await expect(page.getByRole('heading', { name: market })).toBeVisible()
+}
+
+async function place(page: Page, side: string): Promise<void> {
+  await order(page, side).click()
+  await button(page, 'Tap again to confirm').click()
+  await field(page, 'Fund password').fill('123456')
+  await button(page, 'Confirm').click()
+}
+
+test('from a price in the book to a filled order, and half of it sold again', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page, 'closed')
+  await openMarket(page, 'XRP/USDT')
+  await expect(page.getByText(/^5000\.0+ USDT$/)).toBeVisible()
+  const rows = book(page).getByRole('button', { name: /^\d/ })
+  const best = await rows.first().textContent()
+  await expect(rows.first()).not.toHaveText(best ?? '')
+
+  await rows.last().click()
+  await expect(field(page, 'Price (USDT)')).not.toHaveValue('')
+  await expect(field(page, 'Amount (XRP)')).not.toHaveValue('')
+  await field(page, 'Price (USDT)').fill('0.5')
+  await field(page, 'Amount (XRP)').fill('2000')
+  await expect(field(page, 'Total (USDT)')).toHaveValue(/^1000\.0+$/)
+  await place(page, 'Buy')
+  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await expect(page.getByText(/^4000\.0+ USDT$/)).toBeVisible()
+
+  await control(page, 'price', { market: 'XRP/USDT', price: 0.49 })
+  await expect(page.getByText('Open orders(0)')).toBeVisible()
+  await button(page, 'Sell').first().click()
+  await expect(page.getByText(/^199\d\.\d+ XRP$/)).toBeVisible()
+
+  await field(page, 'Price (USDT)').fill('0.9')
+  await page.getByRole('slider').fill('50')
+  await expect(field(page, 'Amount (XRP)')).toHaveValue(/^99\d/)
+  await place(page, 'Sell')
+  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await button(page, 'Cancel').click()
+  await expect(page.getByText('Open orders(0)')).toBeVisible()
+  await expect(page.getByText(/^199\d\.\d+ XRP$/)).toBeVisible()
+})
+
+test('an order whose answer is lost is not sent again, and found among the open ones', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page, 'busy1')
+  await openMarket(page, 'XRP/USDT')
+  let sent = 0
+  await page.route('**/doEntrust*', async (route) => {
+    sent++
+    await route.fetch()
+    await route.abort()
+  })
+  await field(page, 'Price (USDT)').fill('0.1')
+  await field(page, 'Amount (XRP)').fill('100')
+  await place(page, 'Buy')
+  await expect(page.getByText('The exchange has not answered')).toBeVisible()
+  await button(page, 'OK').click()
+  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  expect(sent).toBe(1)
+})
+
+test('without a network the page says so, and it goes on by itself', async ({ page, context }) => {
+  let cut: (() => Promise<void>)[] = []
+  await page.routeWebSocket('**/gateway/**', (socket) => {
+    const server = socket.connectToServer()
+    cut.push(async () => {
+      await server.close()
+      await socket.close()
+    })
+  })
+  await page.goto('/')
+  await page.getByRole('tab', { name: 'Trade' }).click()
+  const price = book(page).getByRole('button', { name: /^\d/ }).first()
+  await expect(price).toBeVisible()
+  await context.setOffline(true)
+  for (const end of cut) await end()
+  cut = []
+  await expect(page.getByText('No connection')).toBeVisible()
+  await context.setOffline(false)
+  await expect(page.getByText('No connection')).toBeHidden({ timeout: 8000 })
+  const shown = await price.textContent()
+  await expect(price).not.toHaveText(shown ?? '')
+})
