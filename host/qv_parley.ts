@@ -8,3 +8,4 @@ export const setVisitBaseDomain = () => {}
 export const updateHttpDNSConfig = () => {}
 export const updateKReferrerUserUid = () => {}
 export const getChatList = () => '[]'
+export const registerDeviceToken = () => 'browser'

@@ -7,8 +7,9 @@ const edge = 20
 
 /** The way a finger takes a page away: from the left edge, a sheet down, a side panel back to the left. */
 function wayOut({ entrance, isPage, options }: Route): Point | undefined {
+  if (options.staysOnBack) return
   if (isPage) return entrance === 'slide' ? [1, 0] : undefined
-  if (options.dismissible === false || options.staysOnBack) return
+  if (options.dismissible === false) return
   if (entrance === 'up') return [0, 1]
   if (entrance === 'left') return [-1, 0]
 }

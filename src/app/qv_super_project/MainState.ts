@@ -21,6 +21,7 @@ import { followAndroidBack } from './backRule'
 import { dnsInit } from './hostConfig'
 import { followSession } from './session'
 import { followSockets } from './sockets'
+import { startUp } from './startUp'
 import { whileForeground } from './whileForeground'
 
 const host = channel('com.qv.global/perferences')
@@ -42,6 +43,7 @@ async function funSign(): Promise<void> {
 /** Opens the link or scanned text with which the host was asked to show the client, if there is one. */
 async function doHandleJumpInfo(): Promise<void> {
   const text = await host.invoke<string>('getParamJumpInfo')
+  await startUp.unlocked
   if (text) ScanUtils.analysis(text)
 }
 

@@ -10,7 +10,6 @@ function openAll(): void {
   WebSocketManager.openMarketSockets()
   WebSocketManager.openFuturesPublicSocket(area)
   followFuturesAccount()
-  WebSocketManager.openFuturesPrivateSocket(area)
 }
 
 /** The user's own contract data, if there is a user. */
@@ -21,8 +20,5 @@ export function followSockets(): void {
   openAll()
   commonEventBus.on(WSSwitchState, openAll)
   // The private one belongs to the session: it opens, changes and closes with it.
-  reaction(
-    () => QVUserInfoManager.sharedInstance.token,
-    () => WebSocketManager.openFuturesPrivateSocket(area),
-  )
+  reaction(() => QVUserInfoManager.sharedInstance.token, followFuturesAccount)
 }

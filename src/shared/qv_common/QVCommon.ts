@@ -1,4 +1,5 @@
 import { channel } from 'platform/channels'
+import { text } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { QVUserInfo } from './model/QVUserInfo'
@@ -13,7 +14,7 @@ export class QVCommon extends QVFeatureModule {
   override readonly dbSchemes = [QVUserInfo]
 
   override readonly interfaces = {
-    gotoWebView: fromLinks((url: string): void => void pushWebPage(url), 'url'),
+    gotoWebView: fromLinks((url: unknown): void => void pushWebPage(text(url)), 'url'),
     statisticsPageStart: (name: string): void => void (name && QvStatistics.pageStart(name)),
     statisticsPageEnd: (name: string): void => void (name && QvStatistics.pageEnd(name)),
     saveImageToGallery: ({ imageBytes }: { imageBytes?: Uint8Array }) =>

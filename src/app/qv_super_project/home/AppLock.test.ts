@@ -2,6 +2,7 @@ import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { expect, test, vi } from 'vitest'
+import { startUp } from '../startUp'
 import { AppLock } from './AppLock'
 
 const opened: unknown[] = []
@@ -27,7 +28,7 @@ test('the client is locked at a start and after five minutes away, once at a tim
   const away = async (seconds: number) => {
     lock.leave()
     vi.advanceTimersByTime(seconds * 1000)
-    void lock.checkAppLock()
+    lock.checkAppLock()
     await vi.advanceTimersByTimeAsync(0)
     return opened.splice(0)
   }
@@ -35,14 +36,19 @@ test('the client is locked at a start and after five minutes away, once at a tim
   expect(await away(300)).toEqual([])
   QVUserInfoManager.sharedInstance.token = 'token'
   const atStart = new AppLock()
-  void atStart.checkAppLock()
+  atStart.checkAppLock()
   await vi.advanceTimersByTimeAsync(0)
   expect(opened.splice(0)).toEqual([{ biometricAuthType: 1 }])
 
   expect(await away(299)).toEqual([])
   expect(await away(300)).toEqual([{ biometricAuthType: 1 }])
   expect(await away(300)).toEqual([])
+  const waits = vi.fn()
+  void startUp.unlocked.then(waits)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(waits).not.toHaveBeenCalled()
   unlock()
   await vi.advanceTimersByTimeAsync(0)
+  expect(waits).toHaveBeenCalled()
   expect(await away(300)).toEqual([{ biometricAuthType: 1 }])
 })

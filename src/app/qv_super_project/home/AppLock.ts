@@ -1,5 +1,6 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { startUp } from '../startUp'
 
 const fiveMinutes = 300_000
 
@@ -23,10 +24,14 @@ export class AppLock {
     this.backgroundAt = Date.now()
   }
 
-  async checkAppLock(): Promise<void> {
+  checkAppLock(): void {
     if (!QVUserInfoManager.sharedInstance.isLogin || !this.needCheckLock) return
     this.needCheckLock = false
     if (this.isShowingLock || Date.now() - this.backgroundAt < fiveMinutes) return
+    startUp.unlocked = this.#lock().catch((error) => console.error('The client was not locked:', error))
+  }
+
+  async #lock(): Promise<void> {
     const unlock = await unlockPage()
     if (!unlock) return
     this.isShowingLock = true

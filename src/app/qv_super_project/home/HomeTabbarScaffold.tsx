@@ -69,12 +69,12 @@ class HomeTabbarScaffoldState extends PageState {
     this.own(
       watchLifecycle((state) => {
         if (state === 'paused') this.lock.leave()
-        else void this.lock.checkAppLock()
+        else this.lock.checkAppLock()
       }),
     )
     this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
-    void this.lock.checkAppLock()
-    void QVLaunchManager.startLuanchAppWithOption()
+    this.lock.checkAppLock()
+    void QVLaunchManager.startLuanchAppWithOption(startUp.unlocked)
     if (device.isAndroid) void checkHotFix()
     this.openTab()
   }

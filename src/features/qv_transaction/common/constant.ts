@@ -11,7 +11,7 @@ export type LeverType = 'isolated' | 'cross'
 const leverLabels = { isolated: '逐仓', cross: '全仓' } as const
 export const leverTypeText = (type: LeverType): string => localized(leverLabels[type])
 
-const entrustLabels = { limit: '限价委托', plan: '计划委托' } as const
+const entrustLabels = { limit: '限价委托', plan: '计划委托_1' } as const
 export const entrustTypeText = (type: QVEntrustType): string => localized(entrustLabels[type])
 
 const pageLabels = { spot: '现货', lever: '杠杆', fiat: '法币', otc: 'C2C', futures: '永续' } as const

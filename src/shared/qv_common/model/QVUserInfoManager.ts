@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { observed } from 'platform/PageState'
 import { or, record, text } from 'platform/read'
+import { loadSettings } from 'platform/settings'
 import { otherWindows } from 'platform/windows'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVHelpers } from 'qv_database/QVHelpers'
@@ -82,6 +83,8 @@ export class QVUserInfoManager {
   async #restore(): Promise<void> {
     const session = this.#session
     const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
+    // Without the keys a good session would seem broken.
+    if (user) await loadSettings()
     let token = user?.token ?? ''
     try {
       if (user) token = await EncryptUtils.decryptField(token)

@@ -28,12 +28,17 @@ class FuturesPrivateWebSocket extends FuturesWebSocket {
   }
 
   protected override onReceiveData({ action, data, errorCode }: WsFrame): void {
-    if (action === 'login' && data === 'success') {
+    if (String(errorCode) === '14002') this.#loginAgain()
+    else if (action === 'login') {
       this.#isAskedAgain = false
-      this.begin()
+      if (data === 'success') this.begin()
+      // A user without a contract account. It is opened again when there is one.
+      else this.closeWS()
     }
-    if (String(errorCode) !== '14002') return
-    // Once at once; an exchange that goes on asking would keep both ends busy.
+  }
+
+  /** Once at once; an exchange that goes on asking would keep both ends busy. */
+  #loginAgain(): void {
     if (this.#isAskedAgain) this.reconnectLater()
     else {
       this.#isAskedAgain = true

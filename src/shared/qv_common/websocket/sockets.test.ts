@@ -153,6 +153,11 @@ test('private contract data comes to the signed-in user, with a new log-in after
   WebSocketManager.openFuturesPrivateSocket('usdt')
   await pass()
   expect(FuturesPrivateWebSocketService.isOpen).toBe(false)
+  // Once the user has a contract account, the exchange may let the same session in.
+  sent.splice(0)
+  WebSocketManager.openFuturesPrivateSocket('usdt')
+  await pass()
+  expect(sent).toMatchObject([{ action: 'login' }])
   QVUserInfoManager.sharedInstance.token = ''
   WebSocketManager.openFuturesPrivateSocket('usdt')
   await pass()

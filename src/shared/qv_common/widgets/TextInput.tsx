@@ -32,11 +32,14 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
         // React writes back what differs from the field, and would leave the caret at its end.
         if (typed !== text && controller.text === text) queueMicrotask(() => target.setSelectionRange(caret, caret))
       }}
+      // A window that is left takes the focus with it and brings it back: the field itself was not left.
       onFocus={(event) => {
+        if (controller.hasFocus) return
         controller.hasFocus = true
         input.onFocus?.(event)
       }}
       onBlur={(event) => {
+        if (document.activeElement === event.target) return
         controller.hasFocus = false
         controller.validate()
         input.onBlur?.(event)

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { CommonAutoSizeText } from 'qv_common/widgets/CommonAutoSizeText'
 import { IOSKeyboardAction } from 'qv_common/widgets/IOSKeyboardAction'
 import { NumberField } from 'qv_common/widgets/NumberField'
 import type { TextController } from 'qv_common/widgets/TextController'
@@ -10,12 +9,13 @@ import type { MouseEvent } from 'react'
 import { images } from '../assets/images'
 import { tradeLocalized } from '../common/tradeLocalized'
 
-/** A number moved by one unit of its last digit; nothing for what is no number. */
+/** A number moved by one unit of its last digit, never below 0; nothing for what is no number. */
 export function changeText(text: string, decimals: number, increase: boolean): string | undefined {
   const number = text.trim() || '0'
   if (!StringUtil.isNum(number)) return
   const sum = increase ? NumUtil.addDecStr : NumUtil.subtractDecStr
-  return sum(number, `1e-${decimals}`).toFixed(decimals)
+  const moved = sum(number, `1e-${decimals}`).toFixed(decimals)
+  return moved.startsWith('-') ? (0).toFixed(decimals) : moved
 }
 
 /** The keyboard stays as it is while a button is tapped. */
@@ -67,13 +67,14 @@ export const QVTransactionInput = observer((props: Props) => {
     >
       {showAuxiliaryButton && stepper(false)}
       <div className={`relative h-full min-w-0 flex-1 ${showAuxiliaryButton ? 'text-center' : 'mx-12'}`}>
+        {/* The browser's own placeholder has one line only. */}
         {!controller.text && (
-          <CommonAutoSizeText
-            minFontSize={8}
-            className="pointer-events-none absolute inset-x-0 top-1/2 -translate-y-1/2 text-12 text-dark06"
+          <span
+            aria-hidden="true"
+            className="pointer-events-none absolute inset-x-0 top-1/2 line-clamp-2 -translate-y-1/2 text-balance text-12 text-dark06 leading-[1.15]"
           >
             {placeholder}
-          </CommonAutoSizeText>
+          </span>
         )}
         <NumberField
           controller={controller}

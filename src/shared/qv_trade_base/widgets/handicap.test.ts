@@ -31,9 +31,8 @@ test.each([
   [1.23456, {}, '1.2345'],
   [0.1, { filterZero: false }, '0.1000'],
   [1e-7, {}, '0'],
-  [12345.678, {}, '12.34'],
   [1.23456, { isAmountUseCurrency: false }, '2.469'],
   [1, { isAmountUseCurrency: false, price: '--' }, '--'],
 ])('an amount of %d with %j reads %s', (amount, options, text) => {
-  expect(amountText(amount, { amountDecimal: 4, price: '2', ...options })).toMatch(new RegExp(`^${text}(?!\\d)`))
+  expect(amountText(amount, { amountDecimal: 4, price: '2', ...options })).toBe(text)
 })

@@ -100,6 +100,14 @@ test('what arrives after the market or the user has changed is not shown', async
   expect(page.market.account).toMatchObject({ currencyAvailable: '--', limitEntrustCount: 0 })
 })
 
+test('the C2C segment leads away and leaves the one before chosen', async () => {
+  page.categoryTabs.select(1)
+  await vi.waitFor(() => expect(page.pageCategory).toBe('futures'))
+  page.categoryTabs.select(2)
+  await vi.waitFor(() => expect(page.categoryTabs).toMatchObject({ index: 1, position: 1 }))
+  expect(page.pageCategory).toBe('futures')
+})
+
 test('amount, total and slider follow one another exactly, and stay within the balance', () => {
   // 5000 USDT buy 0.16666… BTC.
   write('30000', '50')

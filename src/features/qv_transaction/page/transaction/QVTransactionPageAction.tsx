@@ -95,7 +95,7 @@ export async function entrustTypeOnTap(page: QVTransactionPageState): Promise<vo
 
 export const planEntrustInfoOnTap = () =>
   QVCommonHintDialog.show({
-    title: localized('计划委托'),
+    title: entrustTypeText('plan'),
     content: localized('当市场最新价达到触发价时，按预先设置的委托价格和数量自动下单。'),
   })
 

@@ -56,7 +56,8 @@ export class QVTransactionPageState extends BasePageState {
     followMarket(this)
     followAccount(this)
     const chosen = () => this.categoryTabs.index
-    this.own(reaction(chosen, () => segmentOnChange(this)))
+    // Only when the controller has settled, since it may be sent back.
+    this.own(reaction(chosen, () => segmentOnChange(this), { scheduler: queueMicrotask }))
     this.whileVisible(
       () => [],
       () => () => resetPageStyle(this),

@@ -31,9 +31,10 @@ export async function createOrderOnTap(page: QVTransactionPageState): Promise<vo
 
 async function attempt(page: QVTransactionPageState): Promise<void> {
   const { market, entrustType } = page
-  const { order } = market
-  // A link may bring in another market while the user is asked.
-  const isShown = () => page.market === market && market.order === order && page.entrustType === entrustType
+  const { order, account } = market
+  // While the user is asked, a link may bring in another market, and another window another user.
+  const isShown = () =>
+    page.market === market && market.order === order && market.account === account && page.entrustType === entrustType
   if (!(await checkPageValue(market, entrustType)) || !isShown()) return
   if (!order.isCreateOrderOnConfirm) {
     order.isCreateOrderOnConfirm = true
