@@ -1,10 +1,11 @@
 import type { Context } from 'hono'
 import { readJson } from 'platform/json'
 import { checkContract, createToken, markOf, readSigned, readToken } from './auth'
-import { type Call, Refused } from './call'
+import type { Call } from './call'
 import type { Keys } from './keys'
 import { type Family, findMethod, type Route } from './methods'
 import type { Trouble } from './trouble'
+import { Refused, type Text } from './world/Refused'
 import type { User } from './world/users'
 import type { World } from './world/World'
 
@@ -39,21 +40,20 @@ async function readRequest({ req }: Context): Promise<{ params: Json; files: Fil
 const texts = (params: Json) =>
   Object.fromEntries(Object.entries(params).map(([name, value]) => [name, String(value ?? '')]))
 
+/** The main API is told the language by a parameter, the contract APIs by a header. */
+const asksChinese = ({ req }: Context, { lang }: Json) => lang === '1' || /^(cn|zh)/.test(req.header('lan') ?? '')
+
 /** Checks what the back end of the call checks, and gives the plain parameters with the session's token. */
 function check(keys: Keys, c: Context, { family, host, method }: Route, params: Json, path: string) {
   if (family === 'main') {
     const values = unsignedHosts.includes(host) ? texts(params) : readSigned(keys, texts(params))
-    return { values, token: values.token ?? '', isChinese: values.lang === '1' }
+    return { values, token: values.token ?? '' }
   }
-  const { token = '', timestamp, sign, lan = '', authorization = '' } = c.req.header()
+  const { token = '', timestamp, sign, authorization = '' } = c.req.header()
   const isOpen = unsignedMethods.includes(method) || path.startsWith('/api/public/v1/')
   if (family === 'contract') checkContract(keys, { token: authorization, timestamp, sign }, `/${path}`, params)
   else if (!isOpen) checkContract(keys, { token, timestamp, sign }, path, params)
-  return {
-    values: texts(params),
-    token: family === 'contract' ? authorization : token,
-    isChinese: /^(cn|zh)/.test(lan),
-  }
+  return { values: texts(params), token: family === 'contract' ? authorization : token }
 }
 
 /** Answers one call of a client as its back end would. */
@@ -66,26 +66,34 @@ export async function answer(
   trouble?: Trouble,
 ): Promise<Response> {
   const envelope = envelopes[route.family]
+  let isChinese = false
+  const read = (text: Text) => (typeof text === 'string' ? text : isChinese ? text.zh : text.en)
   try {
     if (trouble?.as === 'refuse') throw new Refused(trouble.code ?? '2000', trouble.message ?? 'It does not work now')
     const run = findMethod(route)
     if (!run) throw new Refused('1002', `The exchange does not know ${route.family} ${route.host} ${route.method}`)
     const { params, files } = await readRequest(c)
-    const { values, token, isChinese } = check(keys, c, route, params, path)
+    isChinese = asksChinese(c, params)
+    const { values, token } = check(keys, c, route, params, path)
     const session = readToken(keys, token, world.people)
-    const need = (user?: User): User => {
+    const signedIn = (user?: User): User => {
       if (user) return user
-      throw new Refused('1003', isChinese ? '请重新登录' : 'Please sign in again')
+      throw new Refused('1003', { zh: '请重新登录', en: 'Please sign in again' })
     }
     const call: Call = {
-      ...{ world, values, files, token, area: route.area, rest: route.rest, device: session?.device ?? '' },
-      message: isChinese ? '操作成功' : 'Done',
+      ...{ world, values, files, token, isChinese, area: route.area, rest: route.rest, device: session?.device ?? '' },
+      message: { zh: '操作成功', en: 'Done' },
+      need(name, ...choices) {
+        const value = values[name]
+        if (value && (!choices.length || choices.includes(value))) return value
+        throw new Refused('2001', `${name} must be ${choices.join(' or ') || 'there'}`)
+      },
       guest: session?.isHalf ? undefined : session?.user,
       get user() {
-        return need(call.guest)
+        return signedIn(call.guest)
       },
       get halfUser() {
-        return need(session?.user)
+        return signedIn(session?.user)
       },
       signIn(user, { id, name }, { isHalf = false } = {}) {
         const device = markOf(id)
@@ -95,10 +103,10 @@ export async function answer(
     }
     const data = await run(call)
     const success = route.host === 'upload' ? '1' : undefined
-    return c.json(envelope(success, call.message, data))
+    return c.json(envelope(success, read(call.message), data))
   } catch (error) {
     if (!(error instanceof Refused)) throw error
     console.log(`Refused ${route.host} ${route.method}: ${error.message}`)
-    return c.json(envelope(error.code, error.message, error.data))
+    return c.json(envelope(error.code, read(error.text), error.data))
   }
 }

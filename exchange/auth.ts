@@ -1,8 +1,8 @@
 import { createHash, createHmac, timingSafeEqual } from 'node:crypto'
 import { JSEncrypt } from 'jsencrypt'
-import { Refused } from './call'
 import type { Keys } from './keys'
 import type { People } from './world/People'
+import { Refused } from './world/Refused'
 import type { User } from './world/users'
 
 // A token says who signed in and where, with a proof that only the exchange can make. Nothing is stored, so a session

@@ -1,29 +1,22 @@
+import type { Text } from './world/Refused'
 import type { User } from './world/users'
 import type { World } from './world/World'
-
-/** A refusal that the client shows. */
-export class Refused extends Error {
-  constructor(
-    readonly code: string,
-    message: string,
-    /** What the client needs to go on, such as the proofs that are still missing. */
-    readonly data?: unknown,
-  ) {
-    super(message)
-  }
-}
 
 /** One call of a client: what it sends, and who sends it. */
 export interface Call {
   world: World
   /** The parameters, decrypted. A list is its items, joined with ",". */
   values: Record<string, string>
+  /** A parameter that must be there, and be one of the choices if there are any. Refuses the call otherwise. */
+  need(name: string, ...choices: string[]): string
   /** The files of an upload. */
   files: File[]
   /** The area of a contract call: "usdt", "dq" or ''. */
   area: string
   /** What follows the method's name in the path: the symbol of `funding/BTC_USDT`. */
   rest: string[]
+  /** The client shows Chinese; everything else is answered in English. */
+  isChinese: boolean
   /** The signed-in user. Asking for it without a session refuses the call with "1003". */
   readonly user: User
   /** The signed-in user, if there is one. */
@@ -35,10 +28,10 @@ export interface Call {
   /** The token of this call, or ''. */
   readonly token: string
   /** What the client shows when the call has worked; set another one where the user wants to know more. */
-  message: string
+  message: Text
   /** Signs a user in on a device and gives the new session's token; a half one does not sign in yet. */
   signIn(user: User, device: { id: string; name: string }, options?: { isHalf?: boolean }): string
 }
 
-/** Answers one call with its data, or throws a refusal. Asynchronous answers are fine. */
+/** Answers one call with its data, or throws a `Refused`. Asynchronous answers are fine. */
 export type Method = (call: Call) => unknown

@@ -1,7 +1,7 @@
 import { Hono } from 'hono'
-import { Refused } from './call'
 import type { Exchange } from './exchange'
 import type { Trouble } from './trouble'
+import { Refused } from './world/Refused'
 
 type Values = Record<string, string | number | boolean | undefined>
 

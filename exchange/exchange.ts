@@ -2,12 +2,12 @@ import { Hono } from 'hono'
 import { answer } from './answer'
 import { checkContract, createToken, markOf, readToken } from './auth'
 import { control } from './control'
-import { hotFixService } from './hotFix'
 import { type Keys, passingKeys } from './keys'
 import { routeOf } from './methods'
-import { pictures } from './pictures'
 import { type SocketLogin, Sockets } from './sockets/Sockets'
 import { Troubles } from './trouble'
+import { hotFixService } from './web/hotFix'
+import { pictures } from './web/pictures'
 import { userInfo } from './world/users'
 import { World, type WorldOptions } from './world/World'
 
@@ -59,8 +59,9 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     if (trouble?.as === 'html') return c.html('<!doctype html><title>Maintenance</title><p>We are back soon.')
     if (trouble?.as === 'status') return c.json({ error: 'Out of order' }, (trouble.status ?? 500) as 500)
     if (route) return answer(c, world, keys, route, path, trouble)
-    console.log(`The exchange does not know ${c.req.param('host')} ${path}`)
-    return c.notFound()
+    const message = `The exchange does not know ${c.req.param('host')} ${path}`
+    console.log(message)
+    return c.text(message, 404)
   })
 
   const exchange = {

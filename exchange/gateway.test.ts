@@ -1,12 +1,28 @@
-import { createServer, type IncomingMessage, request as plainRequest } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { expect, test } from 'vitest'
+import { once } from 'node:events'
+import { createServer, type IncomingMessage, request as plainRequest, type RequestListener } from 'node:http'
+import { type AddressInfo, connect } from 'node:net'
+import { afterAll, expect, test } from 'vitest'
+import { WebSocket, WebSocketServer } from 'ws'
 import { createGateway } from './gateway'
 
-const listen = async (answer: Parameters<typeof createServer>[1]) => {
+const servers: ReturnType<typeof createServer>[] = []
+afterAll(() => {
+  for (const server of servers) server.close()
+})
+
+async function listen(answer?: RequestListener) {
   const server = createServer(answer).listen(0, '127.0.0.1')
-  await new Promise((ready) => server.once('listening', ready))
+  servers.push(server)
+  await once(server, 'listening')
   return { server, port: (server.address() as AddressInfo).port }
+}
+
+/** A gateway to example.org and to this machine's address, reached without TLS. */
+async function openGateway() {
+  const gateway = createGateway('example.org', ['127.0.0.1'], plainRequest as never)
+  const { server, port } = await listen(gateway.answer)
+  server.on('upgrade', gateway.upgrade)
+  return port
 }
 
 test("calls reach the domain's hosts and addresses under the back end's name, and nobody else", async () => {
@@ -15,19 +31,76 @@ test("calls reach the domain's hosts and addresses under the back end's name, an
     seen.push(request)
     response.setHeader('set-cookie', 'a=b').end('"hello"')
   })
-  const gateway = createGateway('example.org', ['127.0.0.1'], plainRequest as never)
-  const own = await listen(gateway.answer)
-  const ask = (host: string, headers = {}) =>
-    fetch(`http://127.0.0.1:${own.port}/gateway/${host}/api?a=b%20c`, { headers: { cookie: 'secret', ...headers } })
-
-  const reply = await ask(`127.0.0.1:${exchange.port}`, { 'x-forwarded-host': 'vip.example.org', sign: 'x' })
+  const port = await openGateway()
+  const reply = await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${exchange.port}/api?a=b%20c`, {
+    headers: { cookie: 'secret', 'x-forwarded-host': 'vip.example.org', sign: 'x' },
+  })
   expect([await reply.text(), reply.headers.get('set-cookie')]).toEqual(['"hello"', null])
   expect(reply.headers.get('content-security-policy')).toBe('sandbox')
   expect(seen[0]).toMatchObject({ url: '/api?a=b%20c', headers: { host: 'vip.example.org', sign: 'x' } })
   expect(seen[0]?.headers.cookie).toBeUndefined()
+})
 
-  for (const host of ['example.org.evil.com', 'evilexample.org', 'localhost', 'vip.example.org@evil.com', '%'])
-    expect((await ask(host)).status, host).toBe(403)
-  own.server.close()
-  exchange.server.close()
+test.each([
+  ...['example.org.evil.com', 'evilexample.org', 'localhost', '%6cocalhost', '%'],
+  ...['vip.example.org@evil.com', 'vip.example.org:1@evil.com', 'vip.example.org%2f@evil.com', 'vip.example.org%00'],
+  ...['evil.com\\.example.org', 'evil.com#.example.org', 'vip.example.org:99999', '[::1]', 'ws:evil.com'],
+])('neither a call nor a socket reaches %s', async (host) => {
+  const port = await openGateway()
+  for (const more of ['', 'Connection: Upgrade\r\nUpgrade: websocket\r\n']) {
+    // As it stands: a client of higher rank would clean the path.
+    const socket = connect(port, '127.0.0.1').setEncoding('utf8')
+    socket.write(`GET /gateway/${host}/api HTTP/1.1\r\nHost: x\r\n${more}\r\n`)
+    expect(String(await once(socket, 'data'))).toMatch(/^HTTP\/1.1 40[03]/)
+    socket.destroy()
+  }
+})
+
+test('a redirect stays with the exchange', async () => {
+  const exchange = await listen(({ url }, response) => {
+    const location = { '/in': '/there?a=1', '/other': 'https://www.example.org/page' }[url ?? ''] ?? 'https://evil.com/'
+    response.writeHead(307, { location }).end()
+  })
+  const port = await openGateway()
+  const ask = async (path: string) => {
+    const place = `127.0.0.1:${exchange.port}`
+    const reply = await fetch(`http://127.0.0.1:${port}/gateway/${place}${path}`, { redirect: 'manual' })
+    return [reply.status, reply.headers.get('location')?.replace(place, 'HOST')]
+  }
+  expect(await ask('/in')).toEqual([307, '/gateway/HOST/there?a=1'])
+  expect(await ask('/other')).toEqual([307, '/gateway/www.example.org/page'])
+  expect(await ask('/out')).toEqual([502, undefined])
+})
+
+test('a socket talks both ways until one end closes it; one that is refused fails', async () => {
+  const exchange = await listen()
+  const sockets = new WebSocketServer({ noServer: true })
+  exchange.server.on('upgrade', (request, socket, head) => {
+    if (request.url !== '/websocket?a=1') return void socket.end('HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n')
+    sockets.handleUpgrade(request, socket, head, (client) => {
+      client.send(`hello ${request.headers.cookie}`)
+      client.on('message', (data) => client.send(`${data}!`.repeat(100_000)))
+    })
+  })
+  const port = await openGateway()
+  const open = (path: string, kind = 'ws:') =>
+    new WebSocket(`ws://127.0.0.1:${port}/gateway/${kind}127.0.0.1:${exchange.port}${path}`, {
+      headers: { cookie: 'secret' },
+    })
+  for (const kind of ['ws:', '']) {
+    const socket = open('/websocket?a=1', kind)
+    expect(String((await once(socket, 'message'))[0])).toBe('hello undefined')
+    socket.send('ping')
+    expect(String((await once(socket, 'message'))[0])).toHaveLength(500_000)
+    const [far] = sockets.clients
+    if (kind) {
+      socket.terminate()
+      await once(far as WebSocket, 'close')
+    } else {
+      far?.close(4000, 'Bye')
+      expect((await once(socket, 'close'))[0]).toBe(4000)
+    }
+  }
+  const refused = open('/other')
+  expect(String((await once(refused, 'error'))[0])).toContain('502')
 })

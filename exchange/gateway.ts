@@ -1,8 +1,14 @@
-import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from 'node:http'
+import {
+  type ClientRequest,
+  type IncomingMessage,
+  type OutgoingHttpHeaders,
+  request as plainRequest,
+  type RequestOptions,
+  type ServerResponse,
+} from 'node:http'
 import { request as secureRequest } from 'node:https'
-import { connect as plainConnect } from 'node:net'
+import { isIP } from 'node:net'
 import type { Duplex } from 'node:stream'
-import { connect as secureConnect } from 'node:tls'
 
 interface Target {
   isSecure: boolean
@@ -13,11 +19,11 @@ interface Target {
 
 /** What a client's headers say about its browser and this server is not for the exchange. */
 const ownHeaders = /^(host|connection|cookie|origin|referer|x-forwarded-.*|sec-fetch-.*|proxy-.*)$/
+/** What a back end may not tell a browser about this server. */
+const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-transport-security|access-control-.*)$/
 
-const headersFor = ({ headers }: IncomingMessage, host: string): OutgoingHttpHeaders => ({
-  ...Object.fromEntries(Object.entries(headers).filter(([name]) => !ownHeaders.test(name))),
-  host,
-})
+const without = (headers: IncomingMessage['headers'], names: RegExp): OutgoingHttpHeaders =>
+  Object.fromEntries(Object.entries(headers).filter(([name]) => !names.test(name)))
 
 /** Carries a browser's calls and sockets to a real exchange: to a domain and its hosts, and to nothing else. */
 export function createGateway(domain: string, addresses: string[] = [], send = secureRequest) {
@@ -25,42 +31,48 @@ export function createGateway(domain: string, addresses: string[] = [], send = s
 
   /** Where a path such as /gateway/vip.example.org/api leads; nothing for a foreign host. */
   function find(url = ''): Target | undefined {
-    const [, plain, host, path = '/'] = /^\/gateway\/(ws:)?([^/?]+)(.*)$/.exec(url) ?? []
-    const address = `https://${host}`
-    if (!host || !URL.canParse(address)) return
-    const { hostname, port, username } = new URL(address)
-    return username || !isOurs(hostname) ? undefined : { isSecure: !plain, hostname, port: Number(port) || 443, path }
+    // Only plain names and ports: nothing encoded, no user.
+    const [, plain, hostname = '', port = plain ? 80 : 443, path = '/'] =
+      /^\/gateway\/(ws:)?([a-z\d.-]+)(?::(\d{1,5}))?(\/.*)?$/.exec(url) ?? []
+    if (isOurs(hostname) && Number(port) < 65536) return { isSecure: !plain, hostname, port: Number(port), path }
   }
 
-  /** The host that a call names; it may differ from the one it goes to. */
-  const nameOf = (request: IncomingMessage, { hostname }: Target): string => {
-    const named = request.headers['x-forwarded-host']
-    return typeof named === 'string' && isOurs(named) ? named : hostname
+  /** A request to the target. `name` is the back end that it is for, where that is not the target's own name. */
+  function open({ isSecure, ...place }: Target, request: IncomingMessage, name?: string): ClientRequest {
+    const host = name ?? place.hostname
+    const headers = { ...without(request.headers, ownHeaders), ...(name && { host: name }) }
+    const options: RequestOptions & { servername: string } = {
+      ...{ ...place, headers, method: request.method },
+      servername: isIP(host) ? '' : host,
+    }
+    return isSecure ? send(options) : plainRequest(options)
+  }
+
+  /** A redirect stays inside the gateway, or is none. */
+  function redirect(location: string | undefined, { hostname, port, path }: Target): string | undefined {
+    const from = `https://${hostname}:${port}${path}`
+    if (!location || !URL.canParse(location, from)) return
+    const { protocol, host, pathname, search } = new URL(location, from)
+    const url = `/gateway/${host}${pathname}${search}`
+    return protocol === 'https:' && find(url) ? url : undefined
   }
 
   return {
     answer(request: IncomingMessage, response: ServerResponse): void {
       const target = find(request.url)
-      if (!target) return void response.writeHead(403).end('This host does not belong to the exchange')
-      const host = nameOf(request, target)
-      const { hostname, port, path } = target
-      const options = {
-        hostname,
-        port,
-        path,
-        servername: host,
-        method: request.method,
-        headers: headersFor(request, host),
-      }
-      const outward = send(options, (reply) => {
-        const { 'set-cookie': _, connection: __, ...headers } = reply.headers
+      if (!target?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
+      const named = request.headers['x-forwarded-host']
+      const outward = open(target, request, typeof named === 'string' && isOurs(named) ? named : undefined)
+      outward.on('response', (reply) => {
+        const location = redirect(reply.headers.location, target)
         // A page from there must not act in the name of this origin.
         const guard = { 'content-security-policy': 'sandbox', 'x-content-type-options': 'nosniff' }
-        response.writeHead(reply.statusCode ?? 502, { ...headers, ...guard })
+        const headers = { ...without(reply.headers, foreignHeaders), ...guard, ...(location && { location }) }
+        response.writeHead(reply.headers.location && !location ? 502 : (reply.statusCode ?? 502), headers)
         reply.pipe(response)
       })
       outward.on('error', (error) => {
-        console.log(`${hostname} did not answer: ${error.message}`)
+        console.log(`${target.hostname} did not answer: ${error.message}`)
         if (response.headersSent) response.destroy()
         else response.writeHead(502).end()
       })
@@ -69,18 +81,32 @@ export function createGateway(domain: string, addresses: string[] = [], send = s
     },
 
     upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+      socket.on('error', () => {})
       const target = find(request.url)
       if (!target) return void socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
-      const { isSecure, hostname, port, path } = target
-      const place = { host: hostname, port }
-      const outward = isSecure ? secureConnect({ ...place, servername: hostname }) : plainConnect(place)
-      const headers = { ...headersFor(request, `${hostname}:${port}`), connection: 'Upgrade' }
-      const lines = Object.entries(headers).map(([name, value]) => `${name}: ${value}\r\n`)
-      outward.write(`GET ${path} HTTP/1.1\r\n${lines.join('')}\r\n`)
-      outward.write(head)
-      outward.pipe(socket).pipe(outward)
-      outward.on('error', () => socket.destroy())
-      socket.on('error', () => outward.destroy())
+      const outward = open(target, request)
+      outward.setHeader('connection', 'Upgrade')
+      outward.on('upgrade', ({ headers }, far, first) => {
+        const lines = Object.entries(without(headers, foreignHeaders)).map(([name, value]) => `${name}: ${value}\r\n`)
+        socket.write(`HTTP/1.1 101 Switching Protocols\r\nconnection: Upgrade\r\n${lines.join('')}\r\n`)
+        socket.write(first)
+        far.write(head)
+        far.on('error', () => {})
+        far.on('close', () => socket.end())
+        socket.on('close', () => far.end())
+        socket.pipe(far).pipe(socket)
+      })
+      const refuse = (why: unknown) => {
+        console.log(`${target.hostname} opened no socket: ${why}`)
+        socket.end('HTTP/1.1 502 Bad Gateway\r\n\r\n')
+      }
+      outward.on('response', ({ statusCode }) => {
+        refuse(statusCode)
+        outward.destroy()
+      })
+      outward.on('error', refuse)
+      socket.on('close', () => outward.destroy())
+      outward.end()
     },
   }
 }

@@ -1,7 +1,7 @@
 import { generateKeyPairSync, randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
 import type { Settings } from 'platform/settings'
-import { hotFixPublicKey } from './hotFix'
+import { hotFixPublicKey } from './web/hotFix'
 
 /** What the exchange and its clients agree on, and what the exchange alone knows. */
 export interface Keys {

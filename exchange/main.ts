@@ -5,7 +5,7 @@ import { createExchange } from './exchange'
 import { createGateway } from './gateway'
 import { storedKeys } from './keys'
 import { attachSockets } from './sockets/attachSockets'
-import { answerWebPage, webHost } from './web'
+import { answerWebPage, webHost } from './web/pages'
 
 const port = Number(process.env.PORT ?? 8080)
 const pace = Number(process.env.TICK ?? 1000)
@@ -24,7 +24,14 @@ function find(req: IncomingMessage): typeof page {
   if (gateway && url.startsWith('/gateway/')) return gateway.answer
   return /^\/(gateway|control)\/|^\/host\/settings$/.test(url) ? answer : page
 }
-const server = createServer((req, res) => void find(req)(req, res))
+const server = createServer(async (req, res) => {
+  try {
+    await find(req)(req, res)
+  } catch (error) {
+    console.log(`Refused ${req.url}: ${error}`)
+    res.writeHead(400).end()
+  }
+})
 if (process.argv.includes('--dev')) {
   const { createServer: createVite } = await import('vite')
   const vite = await createVite({ server: { middlewareMode: true, hmr: { server } } })

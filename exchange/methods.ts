@@ -6,7 +6,7 @@ export type Family = 'main' | 'futures' | 'contract'
 /** What a path means. */
 export interface Route {
   family: Family
-  /** The file that answers: a back end of the main API, or a module of a contract API. */
+  /** The back end that answers: a host of the main API, or a module of a contract API. */
   host: string
   method: string
   area: string
@@ -35,14 +35,15 @@ export function routeOf(path: string): Route | undefined {
   }
 }
 
-// A back end's calls are a file of its family's folder, a call is an exported function of its name. New files are found
-// by themselves.
+// A family is a folder, a back end is a file in it, or a folder of files when it has many calls, and a call is an
+// exported function of its name. New files are found by themselves.
 const methods = new Map<string, Method>()
 /** They share the path /api/m/V1_6/, and no method's name is used twice. */
 const together = ['trans', 'analysis', 'news', 'newgrid']
 for (const family of ['main', 'futures', 'contract'])
-  for (const file of readdirSync(new URL(`./${family}/`, import.meta.url)).filter((name) => /^\w+\.ts$/.test(name))) {
-    const host = file.slice(0, -3)
+  for (const file of readdirSync(new URL(`./${family}/`, import.meta.url), { recursive: true }) as string[]) {
+    const [, host = ''] = /^(\w+)(?:[\\/]\w+)?\.ts$/.exec(file) ?? []
+    if (!host) continue
     const calls: Record<string, Method> = await import(
       /* @vite-ignore */ new URL(`./${family}/${file}`, import.meta.url).href
     )

@@ -60,6 +60,21 @@ test('a second window on another route shares the session', async ({ page, conte
   await expect(second.getByText('qv_finance.QVFinancePage')).toBeVisible()
 })
 
+test('when another window changes the account, the pages of the last one close', async ({ page, context }) => {
+  await page.goto('/')
+  await expect(tab(page, 'Home')).toBeVisible()
+  await signIn(page)
+  await page.goto(`/?link=${encodeURIComponent('https://www.example.org/help')}`)
+  await expect(page.locator('iframe')).toBeVisible()
+  const second = await context.newPage()
+  const confirmed = second.waitForResponse(/getUserInfo/)
+  await second.goto('/')
+  await confirmed
+  await signIn(second, 'new')
+  await page.bringToFront()
+  await expect(page.locator('iframe')).toHaveCount(0)
+})
+
 test('after five minutes away the client is locked', async ({ page }) => {
   await page.clock.install()
   await page.addInitScript(() => localStorage.setItem('#forever#hasFingerprintKey', 'true'))

@@ -1,5 +1,6 @@
-import { type Method, Refused } from '../call'
-import { contractUser } from '../contractUser'
+import type { Method } from '../call'
+import { contractUser } from '../shared/contractUser'
+import { Refused } from '../world/Refused'
 
 // The favourites of one contract area.
 
@@ -8,7 +9,8 @@ export const list: Method = (call) =>
 
 export const add: Method = (call) => {
   const { symbol = '' } = call.values
-  if (!call.world.contractMarkets.has(symbol.toUpperCase())) throw new Refused('10002', `There is no market ${symbol}`)
+  if (!call.world.contractMarkets.has(symbol.toUpperCase()))
+    throw new Refused('10002', { zh: `没有${symbol}市场`, en: `There is no market ${symbol}` })
   call.world.favourites.add(contractUser(call).userId, call.area, symbol)
 }
 

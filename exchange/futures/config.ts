@@ -1,4 +1,5 @@
-import { type Call, type Method, Refused } from '../call'
+import type { Call, Method } from '../call'
+import { Refused } from '../world/Refused'
 import { tiersOf } from '../world/tiers'
 
 // The client asks for these lists once and keeps them for all areas, so each holds the rows of all of them.
@@ -63,7 +64,7 @@ const hours = 3600_000
 /** The next payment comes at midnight, 8 and 16 o'clock UTC; the exchange writes it in its own time, UTC+8. */
 export const getFundingRate: Method = (call) => {
   const market = markets(call).find(({ id }) => id === call.values.marketId)
-  if (!market) throw new Refused('10002', 'There is no such market')
+  if (!market) throw new Refused('10002', { zh: '没有该市场', en: 'There is no such market' })
   const next = (Math.floor(call.world.now() / (8 * hours)) + 1) * 8 * hours
   return {
     fundingRate: market.fundingRate,

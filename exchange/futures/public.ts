@@ -1,11 +1,12 @@
-import { type Call, type Method, Refused } from '../call'
-import { interval } from '../sockets/futures'
+import type { Call, Method } from '../call'
+import { contractSecondsOf } from '../shared/intervals'
 import type { ContractMarket } from '../world/ContractMarket'
 import { contractFigures } from '../world/figures'
+import { Refused } from '../world/Refused'
 
 function marketOf({ world, values: { symbol = '' } }: Call): ContractMarket {
   const market = world.contractMarkets.get(symbol.toUpperCase())
-  if (!market) throw new Refused('10002', `There is no market ${symbol}`)
+  if (!market) throw new Refused('10002', { zh: `没有${symbol}市场`, en: `There is no market ${symbol}` })
   return market
 }
 
@@ -33,7 +34,7 @@ export const trade: Method = (call) =>
 
 /** The oldest first. */
 export const kline: Method = (call) => {
-  const seconds = interval(call.values.period ?? '')
+  const seconds = contractSecondsOf(call.values.period ?? '')
   if (!seconds) throw new Refused('10002', 'There is no such period')
   const bars = marketOf(call)
     .chart(seconds)

@@ -1,7 +1,7 @@
 import type { Method } from '../call'
-import { billRows, repayments, signed } from '../marginRecords'
-import { recordPage } from '../records'
-import { inMoney, plain } from '../valuation'
+import { billRows, repayments, signed } from '../shared/marginRecords'
+import { recordPage } from '../shared/records'
+import { inMoney, plain } from '../shared/valuation'
 
 const isCoin = (coin: string, name = '') => !name || coin === name.toUpperCase()
 

@@ -1,11 +1,11 @@
-import { format } from 'date-fns'
+import { format } from 'date-fns/format'
 import type { Method } from '../call'
-import { billRows, pairOf, repayments, signed } from '../marginRecords'
-import { recordPage } from '../records'
+import { billRows, pairOf, repayments, signed } from '../shared/marginRecords'
+import { recordPage } from '../shared/records'
 
 /** What isolated margin orders bring pays back the account's debt. */
-export const setRepayState: Method = ({ user, values }) => {
-  user.enableRepay = values.enableRepay === 'true'
+export const setRepayState: Method = ({ user, need }) => {
+  user.enableRepay = need('enableRepay', 'true', 'false') === 'true'
 }
 
 /** BTC/USDT and btcusdt name the same pair; an empty name stands for all. */

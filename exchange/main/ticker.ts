@@ -6,9 +6,8 @@ import type { World } from '../world/World'
 /** A market's ticker, and the figures inside it. */
 function ticker(world: World, market: SpotMarket) {
   const { first: _, ...shown } = figures(market)
-  const { asks, bids } = market.book(1, 0, world.spot.resting(market))
+  const { buy, sell } = world.bestPrices(market)
   const rate = Number(shown.dollar) / market.last
-  const best = ([level]: (readonly [number, number])[]) => level?.[0] ?? market.last
   const dollars = (price: number) => (price * rate).toFixed(Math.max(2, market.priceDigits))
   return {
     symbol: market.symbol,
@@ -17,8 +16,8 @@ function ticker(world: World, market: SpotMarket) {
     ...{ type: '0', moneyType: '1', fiat: market.quote },
     ticker: {
       ...shown,
-      ...{ buy: best(bids).toFixed(market.priceDigits), buydollar: dollars(best(bids)) },
-      ...{ sell: best(asks).toFixed(market.priceDigits), selldollar: dollars(best(asks)) },
+      ...{ buy: buy.toFixed(market.priceDigits), buydollar: dollars(buy) },
+      ...{ sell: sell.toFixed(market.priceDigits), selldollar: dollars(sell) },
     },
   }
 }

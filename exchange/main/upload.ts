@@ -1,14 +1,16 @@
-import { type Call, type Method, Refused } from '../call'
+import type { Call, Method } from '../call'
+import { address } from '../shared/addresses'
+import { Refused } from '../world/Refused'
 
-// The ticket says whose files they are: a sign-in that is not complete yet may send some without a session.
+// A ticket is good for one upload, which needs no session: a sign-in that is not complete yet may send files, too.
 
 function keep({ world, values, files }: Call) {
-  if (!world.uploads.has(values.uniqueId ?? '')) throw new Refused('2001', 'This upload has no ticket')
-  if (!files.length) throw new Refused('2001', 'There is no file')
+  if (!files.length) throw new Refused('2001', { zh: '请选择文件', en: 'Choose a file first' })
+  if (!world.tickets.delete(values.uniqueId ?? '')) throw new Refused('2001', 'This upload has no ticket')
   return files.map((file) => {
     const id = `${world.files.size + 1}`
     world.files.set(id, file)
-    return { filePath: `/files/${id}`, url: `https://img1.example.org/files/${id}` }
+    return { filePath: `/files/${id}`, url: address('img1', `/files/${id}`) }
   })
 }
 

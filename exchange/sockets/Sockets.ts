@@ -122,6 +122,7 @@ function follow<R extends Request>(
       const wants = request.event === 'addChannel' || request.action === 'subscribe'
       const news = wants && find(request)
       topics.delete(name)
+      if (wants && !news && name !== 'ping') console.log(`The exchange has no topic ${name}`)
       if (!news) return
       topics.set(name, { request, news })
       show({ request, news })

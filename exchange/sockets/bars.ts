@@ -2,14 +2,6 @@ import type { Bar } from '../world/Chart'
 import type { Market } from '../world/Market'
 import type { News } from './News'
 
-const units: Record<string, number> = { min: 60, hour: 3600, day: 86400, week: 604800, month: 2592000 }
-
-/** The seconds of an interval: 15min, 4hour. */
-export function secondsOf(code: string): number | undefined {
-  const [, count, unit = ''] = /^(\d+)([a-z]+)$/.exec(code) ?? []
-  return units[unit] && Number(count) * units[unit]
-}
-
 /** The newest bar, and each one since the last that a subscriber knows: one a frame, the oldest first. */
 export function followBars(market: Market, seconds: number, write: (bar: Bar) => object, known?: number): News {
   let from = known

@@ -1,6 +1,7 @@
+import { contractSecondsOf } from '../shared/intervals'
 import { contractFigures } from '../world/figures'
 import type { World } from '../world/World'
-import { followBars, secondsOf } from './bars'
+import { followBars } from './bars'
 import type { Frames, News } from './News'
 
 export interface FuturesRequest {
@@ -9,13 +10,6 @@ export interface FuturesRequest {
   size?: number
   symbol?: string
   futuresAccountType?: string
-}
-
-/** "15M" and "m15" are minutes, "M1" is a month. */
-export function interval(code: string): number | undefined {
-  if (code === 'M1') return secondsOf('1month')
-  const [unit = '', count = ''] = [code.replace(/\d/g, ''), code.replace(/\D/g, '')]
-  return secondsOf(count + ({ m: 'min', h: 'hour', d: 'day', w: 'week' }[unit.toLowerCase()] ?? ''))
 }
 
 /** The topics of the public futures socket in one area; nothing for one that does not exist. */
@@ -41,7 +35,7 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
   if (topic === 'FundingRate') return follow(() => ({ fundingRate: market.fundingRate }))
   const [, step] = /^DepthWhole(?:@(.*))?$/.exec(topic) ?? [undefined, undefined]
   if (topic.startsWith('DepthWhole')) return follow(() => market.book(size, Number(step) || 0), String(size))
-  const seconds = topic.startsWith('KLine_') && interval(topic.slice(6))
+  const seconds = topic.startsWith('KLine_') && contractSecondsOf(topic.slice(6))
   if (!seconds) return undefined
   return followBars(market, seconds, ({ time, open, high, low, close, volume }) => ({
     ...{ channel, data: [[open, high, low, close, volume, time]] },

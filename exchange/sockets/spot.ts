@@ -1,7 +1,8 @@
+import { secondsOf } from '../shared/intervals'
 import { figures } from '../world/figures'
 import type { SpotMarket } from '../world/SpotMarket'
 import type { World } from '../world/World'
-import { followBars, secondsOf } from './bars'
+import { followBars } from './bars'
 import type { Frames, News } from './News'
 
 export interface SpotRequest {
@@ -45,7 +46,7 @@ export function spotNews(world: World, frames: Frames, request: SpotRequest): Ne
   if (market) {
     const step = market.steps.find((one) => String(one).replaceAll('.', '') === stepText)
     return frames.follow(channel, () => {
-      const { asks, bids } = market.book(20, step, world.spot.resting(market))
+      const { asks, bids } = world.book(market, 20, step)
       return { ch: channel, s: asks, b: bids, c: market.last.toFixed(market.priceDigits) }
     })
   }

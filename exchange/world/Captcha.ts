@@ -1,4 +1,4 @@
-import { Refused } from '../call'
+import { Refused } from './Refused'
 
 /**
  * Asks for the captcha with "1030". Who then comes back without one has given up and is refused with another code: the
@@ -10,8 +10,8 @@ export class Captcha {
   check(who: string, answer?: string): void {
     const wasAsked = this.#asked.delete(who)
     if (answer) return
-    if (wasAsked) throw new Refused('2008', 'Please complete the security check')
+    if (wasAsked) throw new Refused('2008', { zh: '请完成安全验证', en: 'Please complete the security check' })
     this.#asked.add(who)
-    throw new Refused('1030', 'Please complete the security check')
+    throw new Refused('1030', { zh: '请完成安全验证', en: 'Please complete the security check' })
   }
 }

@@ -10,9 +10,10 @@ export interface Bar {
   volume: number
 }
 
+/** As many bars as a client ever sees. */
 const longest = 1000
 
-/** The bars of one price and one interval: those since the world began, and as many earlier ones as are asked for. */
+/** The bars of one price and one interval: those since the world began, and earlier ones when they are asked for. */
 export class Chart {
   readonly #since: Bar[] = []
   /** The latest first: they walk backwards from the first price. */
@@ -37,6 +38,7 @@ export class Chart {
       last.close = close
       last.volume += volume
     } else this.#since.push({ time: start, open: last?.close ?? open, high, low, close, volume })
+    if (this.#since.length > 2 * longest) this.#since.splice(0, longest)
   }
 
   get since(): readonly Bar[] {

@@ -10,13 +10,7 @@ export class Favourites {
   readonly #lists = new Map<string, Favourite[]>()
   #count = 0
 
-  constructor(private readonly now: () => number) {
-    for (const name of ['BTC_USDT', 'QV_DQ', 'ETH_USDT']) this.add('10001', 'spot', name)
-    this.add('10001', 'usdt', 'BTC_USDT')
-    // As many as the client allows.
-    for (let i = 1; i <= 40; i++) this.add('10017', 'spot', `C${String(i).padStart(3, '0')}_USDT`)
-    for (const coin of ['BTC', 'ETH']) this.add('10017', 'usdt', `${coin}_USDT`)
-  }
+  constructor(private readonly now: () => number) {}
 
   of(userId: string, area: string): readonly Favourite[] {
     return this.#lists.get(`${userId} ${area}`) ?? []

@@ -1,5 +1,5 @@
 import { Decimal } from 'qv_common/utils/NumUtil'
-import { Refused } from '../call'
+import { Refused } from './Refused'
 
 /** Where a user's coins are: `lever BTC/USDT` is the isolated margin account of one pair. */
 export type Account =
@@ -59,7 +59,8 @@ export class Ledger {
       const by = change[part]
       if (!by) continue
       balance[part] = balance[part].plus(by)
-      if (balance[part].compare(zero) < 0) throw new Refused('2002', `Insufficient ${coin} balance`)
+      if (balance[part].compare(zero) < 0)
+        throw new Refused('2002', { zh: `${coin}余额不足`, en: `Insufficient ${coin} balance` })
     }
     const entry = { userId, account, coin, kind, time, reference, ...change }
     const own = this.#entries.get(userId)
@@ -80,7 +81,7 @@ export class Ledger {
 
   /** Moves free coins from one account of a user to another. */
   transfer(userId: string, from: Account, to: Account, coin: string, amount: Decimal, kind = 'transfer'): void {
-    if (!isAbove(amount)) throw new Refused('2003', 'The amount must be above 0')
+    if (!isAbove(amount)) throw new Refused('2003', { zh: '数量必须大于0', en: 'The amount must be above 0' })
     this.enter(userId, from, coin, kind, { available: negative(amount) }, { reference: to })
     this.enter(userId, to, coin, kind, { available: amount }, { reference: from })
   }

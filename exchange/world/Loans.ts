@@ -1,12 +1,23 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
-import { Refused } from '../call'
 import type { Clock } from './Clock'
 import { type Account, decimal, isAbove, type Ledger, negative, smaller, zero } from './Ledger'
+import { Refused } from './Refused'
 
-const hourlyRate = decimal('0.00002')
-/** Below these percents of money against debt an account is in more and more danger. */
-const limits = ['200', '150', '130', '110'].map(decimal)
-const hundred = decimal(100)
+/** The terms of margin accounts. */
+export const marginTerms = {
+  /** How many times its own money an account may trade with. */
+  multiple: 3,
+  /** Money against debt: below the first an account is warned, below the second it is sold. */
+  noticeRate: 1.3,
+  forceRepayRate: 1.1,
+  dailyInterest: 0.00048,
+}
+const hourlyRate = decimal(marginTerms.dailyInterest).over(decimal(24))
+/** Below these an account is in more and more danger. */
+const limits = [2, 1.5, marginTerms.noticeRate, marginTerms.forceRepayRate].map(decimal)
+
+/** What one hour costs. */
+export const interestOf = (borrowed: Decimal): Decimal => decimal(borrowed.times(hourlyRate).toFixed(8))
 
 /** What margin accounts owe. A debt stands in the ledger, beside the balance that it raised. */
 export class Loans {
@@ -23,13 +34,18 @@ export class Loans {
     clock.every(3600_000, () => this.#charge())
   }
 
-  /** How much more an account may owe: twice its own money in all. */
+  /** How much more an account may owe. */
   canBorrow(userId: string, account: Account, coin: string): Decimal {
     let room = zero
     for (const held of this.coinsOf(account)) {
       const { available, frozen, borrowed, interest } = this.ledger.balance(userId, account, held)
       const own = available.plus(frozen).minus(borrowed).minus(interest)
-      room = room.plus(own.plus(own).minus(borrowed).times(this.worth(held)))
+      room = room.plus(
+        own
+          .times(decimal(marginTerms.multiple - 1))
+          .minus(borrowed)
+          .times(this.worth(held)),
+      )
     }
     const price = this.worth(coin)
     return isAbove(room) && isAbove(price) ? decimal(room.over(price).formatNum(4)) : zero
@@ -50,8 +66,11 @@ export class Loans {
   risk(userId: string, account: Account): { rate?: string; status: number } {
     const { money, debt } = this.sum(userId, account)
     if (!isAbove(debt)) return { status: 0 }
-    const rate = money.times(hundred).over(debt)
-    return { rate: rate.formatNum(2), status: 1 + limits.filter((limit) => isAbove(limit, rate)).length }
+    const rate = money.over(debt)
+    return {
+      rate: rate.times(decimal(100)).formatNum(2),
+      status: 1 + limits.filter((limit) => isAbove(limit, rate)).length,
+    }
   }
 
   /** How much may leave an account: what it holds beyond twice its debt. */
@@ -65,9 +84,9 @@ export class Loans {
   }
 
   borrow(userId: string, account: Account, coin: string, amount: Decimal, reference = ''): void {
-    if (!isAbove(amount)) throw new Refused('2003', 'The amount must be above 0')
+    if (!isAbove(amount)) throw new Refused('2003', { zh: '数量必须大于0', en: 'The amount must be above 0' })
     if (account === 'spot' || isAbove(amount, this.canBorrow(userId, account, coin)))
-      throw new Refused('2005', `You cannot borrow so much ${coin}`)
+      throw new Refused('2005', { zh: `超出${coin}可借额度`, en: `You cannot borrow so much ${coin}` })
     this.ledger.enter(userId, account, coin, 'borrow', { available: amount, borrowed: amount }, { reference })
     this.#debts.add(JSON.stringify([userId, account, coin]))
   }
@@ -90,8 +109,7 @@ export class Loans {
       const [userId, account, coin] = JSON.parse(debt) as [string, Account, string]
       const { borrowed, interest } = this.ledger.balance(userId, account, coin)
       if (isAbove(borrowed)) {
-        const charge = decimal(borrowed.times(hourlyRate).toFixed(8))
-        this.ledger.enter(userId, account, coin, 'interest', { interest: charge })
+        this.ledger.enter(userId, account, coin, 'interest', { interest: interestOf(borrowed) })
       } else if (!isAbove(interest)) this.#debts.delete(debt)
     }
   }

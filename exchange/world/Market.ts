@@ -44,7 +44,8 @@ export class Market {
     this.#begin = now()
     this.#middle = first
     this.#random = chance(seed, 'price')
-    this.#charts.set(60, new Chart(60, this.#bar(first, 0), this.round, chance(seed, 'bars 60')))
+    for (const seconds of [60, 3600])
+      this.#charts.set(seconds, new Chart(seconds, this.#bar(first, 0), this.round, chance(seed, `bars ${seconds}`)))
     const random = chance(seed, 'first trades')
     for (let id = 1; id <= 30; id++) {
       const [time, price] = [this.#begin - (31 - id) * 2000, this.round(first * (1 + (random() - 0.5) / 5000))]
@@ -90,11 +91,11 @@ export class Market {
     for (const chart of this.#charts.values()) chart.add(bar)
   }
 
-  /** The chart of an interval. Bars since the beginning of the world are joined from the minutes. */
+  /** The chart of an interval. Its bars since the beginning of the world are joined from the hours or the minutes. */
   chart(seconds: number): Chart {
     const known = this.#charts.get(seconds)
     if (known) return known
-    const [first, ...others] = (this.#charts.get(60) as Chart).since as [Bar, ...Bar[]]
+    const [first, ...others] = (this.#charts.get(seconds % 3600 ? 60 : 3600) as Chart).since as [Bar, ...Bar[]]
     const chart = new Chart(seconds, first, this.round, chance(this.seed, `bars ${seconds}`))
     for (const bar of others) chart.add(bar)
     this.#charts.set(seconds, chart)

@@ -1,44 +1,4 @@
-import type { Device, User } from './users'
-
-const nothing = { countryCode: '', mobileNumber: '', fundPassword: '', googleSecret: '', nickName: '' }
-/** Someone who has just signed up. */
-const bare = {
-  ...nothing,
-  ...{ withdrawAuthenType: '0', tradeAuthenType: '0', verification: 4, country: '', hasContract: false },
-}
-const phone = (number: string, countryCode = '+86') => ({ countryCode, mobileNumber: number })
-const google = { googleSecret: 'JBSWY3DPEHPK3PXP' }
-
-/** Everyone whom the exchange knows from the start, in the order of their ids. */
-const known: [name: string, about?: Partial<User>][] = [
-  [
-    'full',
-    {
-      ...phone('13800000001'),
-      ...google,
-      ...{ withdrawAuthenType: '3', tradeAuthenType: '3', vipLevel: 5, isTalent: true, invitedBy: '10013' },
-    },
-  ],
-  ['new', bare],
-  ['sms', { ...phone('13800000003'), asksSmsCode: true }],
-  ['google', { ...google, asksGoogleCode: true }],
-  ['device', { ...phone('13800000005'), ...google, asksSmsCode: true, asksGoogleCode: true, signInRule: 'device' }],
-  ['captcha', { signInRule: 'captcha' }],
-  ['closed', { signInRule: 'closed' }],
-  ['phone', { ...phone('13800000002'), userName: '13800000002', email: '', withdrawAuthenType: '2' }],
-  ['viet', { ...phone('900000001', '+84'), country: 'Vietnam' }],
-  ['review', { verification: 1 }],
-  ['refused', { verification: 3 }],
-  ['stateless', { country: '' }],
-  ['shop2'],
-  ['shop3'],
-  ['shop4'],
-  ['busy1'],
-  ['busy3'],
-  ['white', { addressWhiteMode: true, isWhite: true }],
-  ['margin'],
-  ['contest'],
-]
+import { type Device, newcomer, type User } from './users'
 
 /** The people of the exchange. A user's objects are changed in place: there is one record of everyone. */
 export class People {
@@ -46,9 +6,7 @@ export class People {
   /** How often the sessions of a user's device were ended, by "userId mark". */
   readonly #signOuts = new Map<string, number>()
 
-  constructor(private readonly now: () => number) {
-    for (const [name, about] of known) this.add({ userName: `${name}@example.com`, nickName: name, ...about })
-  }
+  constructor(private readonly now: () => number) {}
 
   get all(): User[] {
     return [...this.#users.values()]
@@ -57,17 +15,19 @@ export class People {
   get = (userId: string): User | undefined => this.#users.get(userId)
 
   /** By e-mail address, by phone number or by the name that they sign in with. */
-  find(login: string): User | undefined {
+  find(login = ''): User | undefined {
     const name = login.trim().toLowerCase()
+    if (!name) return
     return this.all.find(({ userName, email, mobileNumber }) => [userName, email, mobileNumber].includes(name))
   }
 
   /** A new user with the next id. */
-  add(about: Partial<User> & { userName: string }): User {
+  add({ userName, ...about }: Partial<User> & { userName: string }): User {
+    const login = userName.trim().toLowerCase()
     const userId = String(10001 + this.#users.size)
     const user: User = {
-      ...{ userId, headUrl: '', nickName: '', countryCode: '', mobileNumber: '' },
-      ...{ email: about.userName, loginPassword: 'Passw0rd!', fundPassword: '123456', googleSecret: '' },
+      ...{ userId, userName: login, headUrl: '', nickName: '', countryCode: '', mobileNumber: '' },
+      ...{ email: login, loginPassword: 'Passw0rd!', fundPassword: '123456', googleSecret: '' },
       ...{ asksSmsCode: false, asksGoogleCode: false, withdrawAuthenType: '1', tradeAuthenType: '0' },
       ...{ verification: 2, realName: 'Li Ming', country: 'China', vipLevel: 0, isTalent: false },
       ...{ isAgent: false, invitationCode: `QV${userId}`, invitedBy: '', addressWhiteMode: false, isWhite: false },
@@ -79,8 +39,7 @@ export class People {
     return user
   }
 
-  /** A new user who has set up nothing yet. */
-  signUp = (about: Partial<User> & { userName: string }): User => this.add({ ...bare, ...about })
+  signUp = (about: Partial<User> & { userName: string }): User => this.add({ ...newcomer, ...about })
 
   /** Notes that a user signs in on a device. */
   signIn(user: User, { mark, name, osType }: Pick<Device, 'mark' | 'name' | 'osType'>): void {

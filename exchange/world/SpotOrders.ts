@@ -1,64 +1,13 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
-import { Refused } from '../call'
 import type { Clock } from './Clock'
-import { type Account, decimal, isAbove, type Ledger, negative, zero } from './Ledger'
+import { decimal, isAbove, type Ledger, negative, zero } from './Ledger'
 import type { Loans } from './Loans'
 import type { Resting } from './Market'
+import { Refused } from './Refused'
 import type { SpotMarket } from './SpotMarket'
-
-export interface NewSpotOrder {
-  market: SpotMarket
-  side: 'buy' | 'sell'
-  price: string
-  amount: string
-  account?: Account
-  /** Waits until the last price has come to this one. */
-  triggerPrice?: string
-  /** `ioc` takes what it can get at once, `fok` all or nothing, `maker` only waits. */
-  rule?: 'ioc' | 'fok' | 'maker'
-  /** Borrows what is missing. */
-  borrows?: boolean
-  /** The proceeds pay back what the account owes. */
-  repays?: boolean
-  /** "101" marks an order of a grid bot. */
-  source?: string
-}
-
-export interface SpotFill {
-  price: Decimal
-  amount: Decimal
-  time: number
-}
-
-export interface SpotOrder extends Omit<NewSpotOrder, 'price' | 'amount' | 'triggerPrice'> {
-  id: string
-  userId: string
-  account: Account
-  price: Decimal
-  amount: Decimal
-  triggerPrice?: Decimal
-  /** The last price to which the market has to come, and whether it has to rise to it. */
-  goal: number
-  rises: boolean
-  filled: Decimal
-  /** What the filled part cost or brought, before the fee. */
-  value: Decimal
-  /** In the coin that the order brought. */
-  fee: Decimal
-  fills: SpotFill[]
-  time: number
-  /** "3" open or partly filled, "1" cancelled, "2" completed, for a plan order triggered. */
-  status: '3' | '1' | '2'
-  /** What a plan order became when it was triggered. */
-  placed?: SpotOrder
-}
+import { holds, isReached, type NewSpotOrder, type SpotOrder } from './SpotOrder'
 
 const feeRate = decimal('0.002')
-
-/** The account that an order names: "0" spot, "1" isolated margin, "2" cross margin. */
-export function accountOf(type: string | undefined, market: SpotMarket): Account {
-  return type === '2' ? 'cross' : type === '1' ? `lever ${market.name}` : 'spot'
-}
 
 /** Spot orders: what they freeze, when they are filled, and what they pay. */
 export class SpotOrders {
@@ -79,7 +28,7 @@ export class SpotOrders {
 
   find(userId: string, id: string): SpotOrder {
     const order = this.#ofUser.get(userId)?.find((one) => one.id === id)
-    if (!order) throw new Refused('1002', 'There is no such order')
+    if (!order) throw new Refused('1002', { zh: '没有该委托', en: 'There is no such order' })
     return order
   }
 
@@ -111,7 +60,7 @@ export class SpotOrders {
 
   /** Takes an order back and frees what it still held. */
   cancel(order: SpotOrder): void {
-    if (order.status !== '3') throw new Refused('2004', 'The order is already closed')
+    if (order.status !== '3') throw new Refused('2004', { zh: '该委托已结束', en: 'The order is already closed' })
     if (!order.triggerPrice) {
       const [coin, held] = holds(order)
       this.ledger.enter(...at(order, coin), 'cancel', { available: held, frozen: negative(held) }, about(order))
@@ -131,7 +80,7 @@ export class SpotOrders {
 
   /** Fills all of an order, whatever the price is. */
   complete(order: SpotOrder): void {
-    if (order.status !== '3') throw new Refused('2004', 'The order is already closed')
+    if (order.status !== '3') throw new Refused('2004', { zh: '该委托已结束', en: 'The order is already closed' })
     if (order.triggerPrice) this.#trigger(order)
     else this.#pay(order, order.amount.minus(order.filled))
   }
@@ -208,20 +157,9 @@ export class SpotOrders {
 
 function read(text: string): Decimal {
   const number = /^\+?(\d+\.?\d*|\.\d+)(e[+-]?\d\d?)?$/i.test(text) ? decimal(text) : zero
-  if (!isAbove(number)) throw new Refused('2003', 'Price and amount must be above 0')
+  if (!isAbove(number)) throw new Refused('2003', { zh: '价格和数量必须大于0', en: 'Price and amount must be above 0' })
   return number
 }
 
-/** The coin that an open order keeps frozen, and how much of it. */
-export function holds({ side, market, price, amount, filled }: SpotOrder): [coin: string, held: Decimal] {
-  const rest = amount.minus(filled)
-  return side === 'buy' ? [market.quote, price.times(rest)] : [market.coin, rest]
-}
-
-/** What one unit of the filled part cost or brought; "0" before the first fill. */
-export const average = ({ filled, value, market }: SpotOrder): string =>
-  isAbove(filled) ? `${decimal(value.over(filled).formatNum(market.priceDigits))}` : '0'
-
-const isReached = ({ market, goal, rises }: SpotOrder) => (rises ? market.last >= goal : market.last <= goal)
 const at = ({ userId, account }: SpotOrder, coin: string) => [userId, account, coin] as const
 const about = ({ id }: SpotOrder) => ({ reference: id })

@@ -1,19 +1,18 @@
-import { Refused } from '../call'
-import { createAuthenticatorResets } from './authenticatorResets'
-import { fillAccounts } from './balances'
+import { createCoins } from '../seed/coins'
+import { createContractMarkets } from '../seed/contractMarkets'
+import { settle } from '../seed/settle'
+import { createSpotMarkets } from '../seed/spotMarkets'
 import { Captcha } from './Captcha'
 import { Clock } from './Clock'
 import { Codes } from './Codes'
-import { createContractMarkets } from './ContractMarket'
+import { dqInUsdt } from './Coin'
 import { type Chance, chance } from './chance'
-import { createCoins } from './coins'
 import { Favourites } from './Favourites'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
 import { People } from './People'
-import { borrowAndLose, livePastLoans } from './pastLoans'
-import { livePast } from './pastOrders'
-import { createSpotMarkets, type SpotMarket } from './SpotMarket'
+import { Refused } from './Refused'
+import type { SpotMarket } from './SpotMarket'
 import { SpotOrders } from './SpotOrders'
 
 export interface WorldOptions {
@@ -45,10 +44,9 @@ export class World {
   readonly captcha = new Captcha()
   /** What became of the codes that other clients show to be let in. */
   readonly scanLogins = new Map<string, 'shown' | 'scanned' | 'confirmed' | 'cancelled'>()
-  readonly authenticatorResets: ReturnType<typeof createAuthenticatorResets>
-  /** What people have sent, by its id, and the tickets for that with the ids of their users. */
+  /** What people have sent, by its id, and the tickets with which more may come. */
   readonly files = new Map<string, File>()
-  readonly uploads = new Map<string, string>()
+  readonly tickets = new Set<string>()
   readonly coins = createCoins()
   readonly spotMarkets: Map<string, SpotMarket>
   readonly contractMarkets: ReturnType<typeof createContractMarkets>
@@ -66,17 +64,12 @@ export class World {
     this.ledger = new Ledger(this.now)
     this.people = new People(this.now)
     this.codes = new Codes(this.now)
-    this.authenticatorResets = createAuthenticatorResets(this.people, this.clock.now)
     this.favourites = new Favourites(this.now)
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
-    for (const { userId } of this.people.all) fillAccounts(this.ledger, userId)
-    livePast(this, '10001')
-    livePastLoans(this, '10001')
-    borrowAndLose(this, '10019')
-    fillAccounts(this.ledger, '10001')
+    settle(this)
     this.clock.every(pace, () => this.#movePrices())
   }
 
@@ -93,14 +86,26 @@ export class World {
   /** A spot market by any of its names: BTC/USDT, btc_usdt, btcusdt, tnxbtcusdt. */
   readonly marketNamed = (name: string): SpotMarket => {
     const market = this.spotMarkets.get(`tnx${name.toLowerCase().replace(/^tnx|[/_-]/g, '')}`)
-    if (!market) throw new Refused('1002', `There is no market ${name}`)
+    if (!market) throw new Refused('1002', { zh: `没有${name}市场`, en: `There is no market ${name}` })
     return market
   }
 
-  /** The value of one coin in USDT. */
-  readonly worth = (coin: string) => {
+  /** A spot market's book, with the orders of users in it. */
+  book(market: SpotMarket, length: number, step = 0) {
+    return market.book(length, step, this.spot.resting(market))
+  }
+
+  /** What the best buyer pays and the best seller wants. */
+  bestPrices(market: SpotMarket): { buy: number; sell: number } {
+    const { asks, bids } = this.book(market, 1)
+    return { buy: bids[0]?.[0] ?? market.last, sell: asks[0]?.[0] ?? market.last }
+  }
+
+  /** The value of one coin in USDT; an audit token has that of its coin. */
+  readonly worth = (code: string) => {
+    const coin = this.coins.get(code)?.auditOf ?? code
     if (coin === 'USDT' || coin === 'KUSD') return decimal(1)
-    if (coin === 'DQ') return decimal('0.125')
+    if (coin === 'DQ') return decimal(dqInUsdt)
     return decimal(this.spotMarkets.get(`tnx${coin}usdt`.toLowerCase())?.last ?? 0)
   }
 

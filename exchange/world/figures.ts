@@ -1,21 +1,24 @@
+import { dqInUsdt } from './Coin'
 import type { ContractMarket } from './ContractMarket'
 import type { Market } from './Market'
-
-const inUsd: Record<string, number> = { DQ: 0.125 }
 
 /** A market's last 24 hours as texts: what every list, header and socket shows of it. */
 export function figures(market: Market) {
   const { last, quote, priceDigits } = market
   const { first, high, low, volume } = market.day()
   const price = (value: number) => value.toFixed(priceDigits)
-  const usd = inUsd[quote] ?? 1
+  const usd = quote === 'DQ' ? dqInUsdt : 1
   const money = (value: number, rate = usd) => (value * rate).toFixed(Math.max(2, priceDigits))
   return {
     ...{ first: price(first), last: price(last), high: price(high), low: price(low) },
     vol: volume.toFixed(market.amountDigits),
     riseRate: (100 * (last / first - 1)).toFixed(2),
     ...{ dollar: money(last), highdollar: money(high), lowdollar: money(low) },
-    ...{ lastRmb: money(last, usd * 8), highRmb: money(high, usd * 8), lowRmb: money(low, usd * 8) },
+    ...{
+      lastRmb: money(last, usd / dqInUsdt),
+      highRmb: money(high, usd / dqInUsdt),
+      lowRmb: money(low, usd / dqInUsdt),
+    },
     turnover: (volume * last).toFixed(2),
     turnoverUsd: (volume * last * usd).toFixed(2),
   }

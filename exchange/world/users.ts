@@ -9,6 +9,16 @@ export interface Device {
   time: number
 }
 
+/** What became of a request for another authenticator. */
+export interface AuthenticatorReset {
+  state: 'review' | 'refused'
+  time: number
+  /** The reviewer's remark. */
+  memo: string
+  /** What the new authenticator app holds. */
+  secret: string
+}
+
 export interface User {
   readonly userId: string
   /** What they sign in with. */
@@ -24,6 +34,7 @@ export interface User {
   fundPassword: string
   /** The secret of the bound authenticator app, or ''. */
   googleSecret: string
+  authenticatorReset?: AuthenticatorReset
   /** What a sign-in asks for besides the password. */
   asksSmsCode: boolean
   asksGoogleCode: boolean
@@ -55,6 +66,12 @@ export interface User {
   registrationID: string
   devices: Device[]
 }
+
+/** Someone who has just signed up and set up nothing yet. */
+export const newcomer = {
+  ...{ countryCode: '', mobileNumber: '', fundPassword: '', googleSecret: '', nickName: '' },
+  ...{ withdrawAuthenType: '0', tradeAuthenType: '0', verification: 4, country: '', hasContract: false },
+} satisfies Partial<User>
 
 /** All texts: a missing one or another kind would be shown as "null". */
 export const userInfo = (user: User): Record<string, string> => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { zero } from './Ledger'
-import { accountOf, holds, type SpotOrder } from './SpotOrders'
+import { accountOf, holds, type SpotOrder } from './SpotOrder'
 import { World } from './World'
 
 const me = '10001'

@@ -1,6 +1,7 @@
 import type { Method } from '../../call'
-import { inMoney, plain } from '../../valuation'
-import type { Coin } from '../../world/coins'
+import { address } from '../../shared/addresses'
+import { inMoney, plain } from '../../shared/valuation'
+import type { Coin } from '../../world/Coin'
 import { zero } from '../../world/Ledger'
 
 /** Every coin that the user has ever had in the spot account, and what it is all worth. */
@@ -25,8 +26,8 @@ export const getUserAssets: Method = ({ world, user: { userId } }) => {
 }
 
 /** Margin orders borrow what is missing. */
-export const setExpressState: Method = ({ user, values }) => {
-  user.enableExpress = values.enableExpress === 'true'
+export const setExpressState: Method = ({ user, need }) => {
+  user.enableExpress = need('enableExpress', 'true', 'false') === 'true'
 }
 
 const coinVersion = 1
@@ -43,7 +44,7 @@ function currencyData({ code, chains, minimum, isOpen, toFutures }: Coin) {
   return {
     ...{ currencyType: code, name: code, minCash: minimum, isVisible: '1', canRecharge: open, canWithdraw: open },
     ...{ withdrawConfirmTimes: '6', recharge2F: toFutures ? '1' : '0', isSelectTag: false, isDigtal: true },
-    coinArray: JSON.stringify([{ value: `https://img1.example.org/coin/${code}.svg` }]),
+    coinArray: JSON.stringify([{ value: address('img1', `/coin/${code}.svg`) }]),
     ...(chains.length > 0 && {
       linkCoin: JSON.stringify(
         chains.map(({ name }, index) => ({ showName: name, coinName: chainCode(name), blockChain: index + 1 })),

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { type Method, Refused } from '../../call'
+import type { Method } from '../../call'
+import { Refused } from '../../world/Refused'
 
 const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567'
 
@@ -11,11 +12,12 @@ export const getGoogleSecretNew: Method = () => ({
 /** Type "3" asks for another authenticator with a photo; people look at it before it counts. */
 export const setGoogleCode: Method = (call) => {
   const { world, halfUser, values } = call
-  const { type, secret = '', dynamicCode, googleCode, realImg = '' } = values
-  if (type !== '3') throw new Refused('1002', `There is no type ${type}`)
+  const { secret = '', dynamicCode, googleCode, realImg = '' } = values
+  call.need('type', '3')
   world.codes.check(halfUser.email || halfUser.mobileNumber, dynamicCode)
   world.codes.checkAuthenticator(googleCode)
-  if (!world.files.has(realImg.replace('/files/', ''))) throw new Refused('2001', 'The photo is missing')
-  world.authenticatorResets.set(halfUser.userId, { state: 'review', time: world.now(), memo: '', secret })
-  call.message = values.lang === '1' ? '申请已提交，请等待审核' : 'Request sent. We will review it soon.'
+  if (!world.files.has(realImg.replace('/files/', '')))
+    throw new Refused('2001', { zh: '请上传照片', en: 'The photo is missing' })
+  halfUser.authenticatorReset = { state: 'review', time: world.now(), memo: '', secret }
+  call.message = { zh: '申请已提交，请等待审核', en: 'Request sent. We will review it soon.' }
 }

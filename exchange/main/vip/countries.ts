@@ -1,9 +1,10 @@
 import type { Method } from '../../call'
-import { createCountries } from '../../world/countries'
+import { createCountries } from '../../seed/countries'
+import { address } from '../../shared/addresses'
 
 let made: ReturnType<typeof createCountries> | undefined
 
 export const getCountries: Method = () => {
-  made ??= createCountries((region) => `https://img1.example.org/flag/${region}.svg`)
+  made ??= createCountries((region) => address('img1', `/flag/${region}.svg`))
   return made
 }

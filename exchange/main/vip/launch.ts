@@ -1,15 +1,15 @@
 import type { Method } from '../../call'
+import { address } from '../../shared/addresses'
 
 /** Build 1 is the newest client. One from before version 1.0 may not be used any longer. */
-export const updateAppVersion: Method = ({ values: { lang, target } }) => {
-  const news =
-    lang === '1'
-      ? ['图表加载更快', '现货与合约新增委托类型', '修复钱包的若干问题']
-      : ['Faster charts', 'New order types for spot and futures', 'Repairs in the wallet']
+export const updateAppVersion: Method = ({ isChinese, values: { target } }) => {
+  const news = isChinese
+    ? ['图表加载更快', '现货与合约新增委托类型', '修复钱包的若干问题']
+    : ['Faster charts', 'New order types for spot and futures', 'Repairs in the wallet']
   return {
     ...{ version: '1.0.0', build: 1, remind: 1, force: Number.parseFloat(target ?? '') < 1 ? '1' : '0' },
     description: news.map((line, index) => `${index + 1}. ${line}`).join('\n'),
-    url: 'https://www.example.org/download',
+    url: address('www', '/download'),
   }
 }
 

@@ -1,10 +1,11 @@
 import type { Method } from '../../call'
-import { inMoney, plain } from '../../valuation'
+import { inMoney, plain } from '../../shared/valuation'
 import { type Account, type Balance, decimal, isAbove, zero } from '../../world/Ledger'
+import { marginTerms } from '../../world/Loans'
 import type { SpotMarket } from '../../world/SpotMarket'
 import type { World } from '../../world/World'
 
-const keepRate = decimal('1.1')
+const keepRate = decimal(marginTerms.forceRepayRate)
 const owed = ({ borrowed, interest }: Balance) => borrowed.plus(interest)
 const held = ({ available, frozen }: Balance) => available.plus(frozen)
 
@@ -25,7 +26,7 @@ function side(world: World, userId: string, account: Account, coin: string, lett
   return Object.fromEntries(Object.entries(fields).map(([name, value]) => [letter + name, value]))
 }
 
-/** The price at which what the account holds is only worth 1.1 times what it owes. */
+/** The price at which the account is sold. */
 function unwindPrice(coin: Balance, money: Balance, { priceDigits }: SpotMarket): string {
   const missing = owed(money).times(keepRate).minus(held(money))
   const amount = held(coin).minus(owed(coin).times(keepRate))
@@ -34,35 +35,28 @@ function unwindPrice(coin: Balance, money: Balance, { priceDigits }: SpotMarket)
 }
 
 /** The isolated margin accounts that the user has ever held something in. */
-export const getLeverFunds: Method = ({ world, user: { userId }, values }) => {
+export const getLeverFunds: Method = ({ world, user: { userId }, isChinese }) => {
   const { ledger, loans } = world
   const used = new Set(ledger.entries(userId).map(({ account }) => account))
   const markets = [...world.spotMarkets.values()].filter(({ name }) => used.has(`lever ${name}`))
-  const labels = values.lang === '1' ? ['安全', '预警'] : ['Safe', 'At risk']
+  const labels = isChinese ? ['安全', '预警'] : ['Safe', 'At risk']
   return {
     levers: markets.map((market) => {
-      const account: Account = `lever ${market.name}`
-      const [coin, money] = [market.coin, market.quote].map((one) => ledger.balance(userId, account, one)) as [
-        Balance,
-        Balance,
-      ]
+      const { name, coin, quote } = market
+      const account: Account = `lever ${name}`
       const { rate = '-', status } = loans.risk(userId, account)
-      const sum = loans.sum(userId, account)
-      const [total, debt, net] = [sum.money, sum.debt, sum.money.minus(sum.debt)].map((one) => inMoney(world, one))
+      const { money, debt } = loans.sum(userId, account)
+      const [total, owing, net] = [inMoney(world, money), inMoney(world, debt), inMoney(world, money.minus(debt))]
       return {
-        ...{ showName: market.name, key: market.name.replace('/', '').toLowerCase(), cUnitTag: market.coin },
-        ...side(world, userId, account, market.coin, 'c'),
-        ...side(world, userId, account, market.quote, 'f'),
-        couldTransferOutCoin: plain(loans.canTakeOut(userId, account, market.coin)),
-        couldTransferOutFiat: plain(loans.canTakeOut(userId, account, market.quote)),
-        ...{
-          totalConvertCNY: total?.cny,
-          totalConvertUSD: total?.usd,
-          netConvertCNY: net?.cny,
-          netConvertUSD: net?.usd,
-        },
-        ...{ loanInConvertCNY: debt?.cny, loanInConvertUSD: debt?.usd, loanOutConvertCNY: '0', loanOutConvertUSD: '0' },
-        ...{ unwindPrice: unwindPrice(coin, money, market), leverMultiple: '5', level: '1', repayLock: false },
+        ...{ showName: name, key: name.replace('/', '').toLowerCase(), cUnitTag: coin },
+        ...side(world, userId, account, coin, 'c'),
+        ...side(world, userId, account, quote, 'f'),
+        couldTransferOutCoin: plain(loans.canTakeOut(userId, account, coin)),
+        couldTransferOutFiat: plain(loans.canTakeOut(userId, account, quote)),
+        ...{ totalConvertCNY: total.cny, totalConvertUSD: total.usd, netConvertCNY: net.cny, netConvertUSD: net.usd },
+        ...{ loanInConvertCNY: owing.cny, loanInConvertUSD: owing.usd, loanOutConvertCNY: '0', loanOutConvertUSD: '0' },
+        unwindPrice: unwindPrice(ledger.balance(userId, account, coin), ledger.balance(userId, account, quote), market),
+        ...{ leverMultiple: String(marginTerms.multiple), level: '1', repayLock: false },
         ...{ repayLeverShow: rate, status, repayLevel: status, statusShow: labels[Number(status > 2)] },
       }
     }),

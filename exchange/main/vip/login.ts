@@ -1,5 +1,6 @@
 import { markOf } from '../../auth'
-import { type Call, type Method, Refused } from '../../call'
+import type { Call, Method } from '../../call'
+import { Refused } from '../../world/Refused'
 import { type User, userInfo } from '../../world/users'
 
 const deviceOf = ({ values: { deviceId = '', deviceName = '' } }: Call) => ({ id: deviceId, name: deviceName })
@@ -14,19 +15,25 @@ function askForMore(call: Call, user: User, isNewDevice: boolean): never {
     // The client asks for the fund password where the account has one; here it is wanted of new devices only.
     isHadSecurePassword: isNewDevice && user.fundPassword ? '1' : '0',
   }
-  throw new Refused(isNewDevice ? '1035' : '2009', 'One more step to sign in', {
-    login2: { needDynamicCode: Number(user.asksSmsCode), needGoogleCode: Number(user.asksGoogleCode) },
-    userInfo: about,
-    token: call.signIn(user, deviceOf(call), { isHalf: true }),
-  })
+  throw new Refused(
+    isNewDevice ? '1035' : '2009',
+    { zh: '还需一步验证即可登录', en: 'One more step to sign in' },
+    {
+      login2: { needDynamicCode: Number(user.asksSmsCode), needGoogleCode: Number(user.asksGoogleCode) },
+      userInfo: about,
+      token: call.signIn(user, deviceOf(call), { isHalf: true }),
+    },
+  )
 }
 
 export const loginV2: Method = (call) => {
   const { world, values } = call
-  const { userName = '', password, dynamicCode, googleCode, safePwd } = values
-  const user = userName ? world.people.find(userName) : undefined
-  if (!user || user.loginPassword !== password) throw new Refused('2010', 'Wrong account or password')
-  if (user.signInRule === 'closed') throw new Refused('1025', 'Signing in is closed for this account')
+  const { userName, password, dynamicCode, googleCode, safePwd } = values
+  const user = world.people.find(userName)
+  if (!user || user.loginPassword !== password)
+    throw new Refused('2010', { zh: '账号或密码错误', en: 'Wrong account or password' })
+  if (user.signInRule === 'closed')
+    throw new Refused('1025', { zh: '该账号已关闭登录', en: 'Signing in is closed for this account' })
   if (user.signInRule === 'captcha') world.captcha.check(user.userId, values.lot_number)
 
   const mark = markOf(deviceOf(call).id)
@@ -35,13 +42,14 @@ export const loginV2: Method = (call) => {
   if (!dynamicCode && !googleCode) askForMore(call, user, isNewDevice)
   if (user.asksSmsCode) world.codes.check(user.email || user.mobileNumber, dynamicCode)
   if (user.asksGoogleCode) world.codes.checkAuthenticator(googleCode)
-  if ((safePwd || isNewDevice) && safePwd !== user.fundPassword) throw new Refused('2011', 'Wrong fund password')
+  if ((safePwd || isNewDevice) && safePwd !== user.fundPassword)
+    throw new Refused('2011', { zh: '资金密码错误', en: 'Wrong fund password' })
   return enter(call, user)
 }
 
 /** An ID token is the account's address here. */
 export const socialMediaLogin: Method = (call) => {
-  const user = call.values.id_token ? call.world.people.find(call.values.id_token) : undefined
-  if (!user) throw new Refused('1033', 'No account belongs to this Google account')
+  const user = call.world.people.find(call.values.id_token)
+  if (!user) throw new Refused('1033', { zh: '该谷歌账号尚未注册', en: 'No account belongs to this Google account' })
   return enter(call, user)
 }

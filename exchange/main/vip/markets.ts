@@ -1,4 +1,5 @@
 import type { Call, Method } from '../../call'
+import { marginTerms } from '../../world/Loans'
 import type { SpotMarket } from '../../world/SpotMarket'
 
 const version = 1
@@ -6,6 +7,7 @@ const version = 1
 /** A market with its rules. Kinds matter: the client refuses the whole list for one that is another. */
 function pair({ world }: Call, market: SpotMarket, isWhite: boolean) {
   const { launch, hasMargin } = market
+  const { multiple, forceRepayRate, noticeRate, dailyInterest } = marginTerms
   const place = [...world.spotMarkets.keys()].indexOf(market.symbol)
   return {
     ...{ symbol: market.symbol, marketName: market.name, currencyType: market.coin, exchangeType: market.quote },
@@ -15,8 +17,8 @@ function pair({ world }: Call, market: SpotMarket, isWhite: boolean) {
     ...{ isVisible: 1, isHidden: market.isHidden ? 1 : 0, isWhiteUser: isWhite ? 1 : 0 },
     ...{ lever: hasMargin ? 1 : 0, isCross: hasMargin ? 1 : 0 },
     ...(hasMargin && {
-      ...{ leverMultiple: 5, forceRepayRate: 1.1, noticeRate: 1.2, leverMultipleInterest: 0.001 },
-      ...{ crossMultiple: 5, crossForceRepayRate: 1.1 },
+      ...{ leverMultiple: multiple, forceRepayRate, noticeRate, leverMultipleInterest: dailyInterest },
+      ...{ crossMultiple: multiple, crossForceRepayRate: forceRepayRate },
     }),
     ...(launch && {
       ...{ rocketLastEndTime: launch.end, rocketState: 0, rocketOpenPrice: '1', openTime: launch.openTime },
@@ -48,8 +50,9 @@ export const getMarketList: Method = ({ world, user }) => ({
   })),
 })
 
-export const doEditUserMarket: Method = ({ world, user, values: { marketName = '', status } }) => {
-  if (status === '1') {
+export const doEditUserMarket: Method = ({ world, user, need }) => {
+  const marketName = need('marketName')
+  if (need('status', '1', '2') === '1') {
     world.marketNamed(marketName)
     world.favourites.add(user.userId, 'spot', marketName)
   } else world.favourites.remove(user.userId, 'spot', marketName)

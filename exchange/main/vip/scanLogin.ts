@@ -1,4 +1,5 @@
-import { type Method, Refused } from '../../call'
+import type { Method } from '../../call'
+import { Refused } from '../../world/Refused'
 
 export const getUserOpenId: Method = (call) => {
   // The client would show it.
@@ -12,7 +13,11 @@ export const loginByQrcode: Method = (call) => {
   if (uid !== `open${call.user.userId}`) throw new Refused('2001', 'This is another user')
   const state = ({ '1': 'scanned', '2': 'confirmed', '3': 'cancelled' } as const)[type]
   const before = call.world.scanLogins.get(qrcode)
-  if (!state || !before) throw new Refused('2004', 'This code has expired. Load the other page again.')
+  if (!state || !before)
+    throw new Refused('2004', {
+      zh: '二维码已过期，请刷新后重新扫描',
+      en: 'This code has expired. Load the other page again.',
+    })
   if (state === 'scanned') call.message = ''
   call.world.scanLogins.set(qrcode, state)
 }

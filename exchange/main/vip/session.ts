@@ -1,4 +1,5 @@
-import { type Method, Refused } from '../../call'
+import type { Method } from '../../call'
+import { Refused } from '../../world/Refused'
 import { userInfo } from '../../world/users'
 
 export const getUserInfo: Method = ({ user, token }) => ({ userInfo: userInfo(user), token })
@@ -12,10 +13,11 @@ export const doAgent: Method = ({ user }) => {
 }
 
 export const getInvitations: Method = ({ user }) => {
-  if (!user.isAgent) throw new Refused('2002', 'Only agents have an invitation code')
+  if (!user.isAgent)
+    throw new Refused('2002', { zh: '成为代理后才有邀请码', en: 'Only agents have an invitation code' })
   return { code: user.invitationCode }
 }
 
-export const setRegistrationID: Method = ({ user, values }) => {
-  user.registrationID = values.registrationID ?? ''
+export const setRegistrationID: Method = ({ user, need }) => {
+  user.registrationID = need('registrationID')
 }

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import { type Call, type Method, Refused } from '../../call'
+import type { Call, Method } from '../../call'
+import { Refused } from '../../world/Refused'
 import { type User, userInfo } from '../../world/users'
 
 const isStrong = (password: string) =>
@@ -7,37 +8,39 @@ const isStrong = (password: string) =>
 
 function checkPassword(password = ''): string {
   if (isStrong(password)) return password
-  throw new Refused('2006', 'This password is too weak')
+  throw new Refused('2006', { zh: '密码强度不足', en: 'This password is too weak' })
 }
 
 /** Signs somebody up and in. */
 function enter({ world, values, signIn }: Call, about: Partial<User> & { userName: string }) {
-  if (world.people.find(about.userName)) throw new Refused('2007', 'This account exists already. Please sign in.')
+  if (world.people.find(about.userName))
+    throw new Refused('2007', { zh: '该账号已注册，请直接登录', en: 'This account exists already. Please sign in.' })
   const user = world.people.signUp(about)
   return { userInfo: userInfo(user), token: signIn(user, { id: values.deviceId ?? '', name: values.deviceName ?? '' }) }
 }
 
 export const registerV2: Method = (call) => {
-  const { userType, userName = '', countryCode = '', loginPwd, msgCode, recommendCode } = call.values
+  const { countryCode = '', loginPwd, msgCode, recommendCode } = call.values
+  const userName = call.need('userName')
   const loginPassword = checkPassword(loginPwd)
   call.world.codes.check(userName, msgCode)
   const { userId: invitedBy = '' } =
     call.world.people.all.find(({ invitationCode }) => invitationCode === recommendCode) ?? {}
   const phone = { email: '', mobileNumber: userName, countryCode }
-  return enter(call, { userName, loginPassword, invitedBy, ...(userType === '1' && phone) })
+  return enter(call, { userName, loginPassword, invitedBy, ...(call.need('userType', '1', '2') === '1' && phone) })
 }
 
 /** A Google account without a user gets one. Its password is nobody's until it is reset. */
 export const socialMediaBind: Method = (call) => {
-  const { email = '', dynamicCode } = call.values
-  call.world.codes.check(email, dynamicCode)
+  const email = call.need('email')
+  call.world.codes.check(email, call.values.dynamicCode)
   return enter(call, { userName: email, loginPassword: randomUUID() })
 }
 
 /** Another password for who has the code and can no longer sign in. It ends all sessions. */
 export const changePwdV2: Method = ({ world, values: { userName = '', newPassword, msgCode } }) => {
-  const user = userName && world.people.find(userName)
-  if (!user) throw new Refused('3004', 'There is no such account')
+  const user = world.people.find(userName)
+  if (!user) throw new Refused('3004', { zh: '该账号不存在', en: 'There is no such account' })
   const password = checkPassword(newPassword)
   world.codes.check(userName, msgCode)
   user.loginPassword = password

@@ -1,6 +1,7 @@
 import type { Method } from '../../call'
+import { address } from '../../shared/addresses'
 
-const web = 'https://www.example.org'
+const web = address('www')
 
 /** Switches and addresses for all clients. Nothing comes after a question mark: clients put their own there. */
 const settings: [key: string, value: string, des: string][] = [

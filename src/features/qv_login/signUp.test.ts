@@ -77,7 +77,7 @@ test('another authenticator is asked for with a photo, and what became of an ear
   expect((page.photo as StoredFile).path).toBe('/small.jpg')
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const sent = page.submit()
-  await vi.waitFor(() => expect(exchange.world.authenticatorResets.get('10004')?.secret).toBe('NEWSECRET'))
+  await vi.waitFor(() => expect(exchange.world.people.get('10004')?.authenticatorReset?.secret).toBe('NEWSECRET'))
   await vi.runAllTimersAsync()
   await sent
   vi.useRealTimers()

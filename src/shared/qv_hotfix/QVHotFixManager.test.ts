@@ -1,7 +1,7 @@
 import { files } from 'platform/files'
 import { settings } from 'platform/settings'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { hotFixPublicKey, hotFixService } from '../../../exchange/hotFix'
+import { hotFixPublicKey, hotFixService } from '../../../exchange/web/hotFix'
 import { testHost } from '../../../host/forTests'
 import * as qv_files from '../../../host/qv_files'
 import { QVHotFixManager } from './QVHotFixManager'

@@ -1,21 +1,22 @@
-import { type Method, Refused } from '../call'
-import { figures } from '../world/figures'
-
-export * from './trans/orders'
+import type { Method } from '../../call'
+import { figures } from '../../world/figures'
+import { marginTerms } from '../../world/Loans'
+import { Refused } from '../../world/Refused'
 
 export const marketDepth: Method = ({ world, values }) => {
   const { currencyType, exchangeType, depth, length = '10' } = values
   const market = world.market(currencyType, exchangeType)
-  const book = market.book(Number(length), Number(depth) || 0, world.spot.resting(market))
+  const book = world.book(market, Number(length), Number(depth) || 0)
   return { ...book, currentPrice: market.last.toFixed(market.priceDigits) }
 }
 
 /** The newest first. The second and third figure are not used. */
-export const indexMarketChart: Method = ({ world, values }) => {
-  const { currencyType, exchangeType, step, size = '1000' } = values
+export const indexMarketChart: Method = ({ world, values, need }) => {
+  const { currencyType, exchangeType, size = '1000' } = values
   const market = world.market(currencyType, exchangeType)
-  if (!Number(step)) throw new Refused('2001', 'step is a number of seconds')
-  const bars = market.isSilent ? [] : market.chart(Number(step)).last(Number(size))
+  const step = Number(need('step'))
+  if (!(step > 0)) throw new Refused('2001', 'step is a number of seconds')
+  const bars = market.isSilent ? [] : market.chart(step).last(Number(size))
   return {
     chartData: bars
       .map(({ time, open, close, high, low, volume }) => [time, 0, 0, open, close, high, low, volume])
@@ -46,13 +47,21 @@ export const topData: Method = ({ world, values: { dir, turnover, rate } }) => {
     .sort((a, b) => by(b) - by(a))
     .slice(0, 10)
     .map(({ market, shown }) => {
-      const { asks, bids } = market.book(1, 0, world.spot.resting(market))
-      const best = ([level]: (readonly [number, number])[]) => (level?.[0] ?? market.last).toFixed(market.priceDigits)
+      const { buy, sell } = world.bestPrices(market)
       return {
         ...{ area: quote === 'DQ' ? 2 : 1, market: market.symbol, showName: market.coin, marketShowName: market.name },
-        ...{ currrency: market.coin, isLever: market.hasMargin, leverMultiple: market.hasMargin ? 5 : 0 },
+        ...{
+          currrency: market.coin,
+          isLever: market.hasMargin,
+          leverMultiple: market.hasMargin ? marginTerms.multiple : 0,
+        },
         ...{ lastPrice: shown.last, lastRmbPrice: shown.lastRmb, lastUsdPrice: shown.dollar, riseRate: shown.riseRate },
-        ...{ hightPrice: shown.high, lowPrice: shown.low, buy1Price: best(bids), sell1Price: best(asks) },
+        ...{
+          hightPrice: shown.high,
+          lowPrice: shown.low,
+          buy1Price: buy.toFixed(market.priceDigits),
+          sell1Price: sell.toFixed(market.priceDigits),
+        },
         ...{ vol: shown.vol, turnover: shown.turnover, turnover2u: shown.turnoverUsd, isMigration: false },
       }
     })

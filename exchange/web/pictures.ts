@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { Hono } from 'hono'
+import type { World } from '../world/World'
 import { flag } from './flags'
-import type { World } from './world/World'
 
 const letters = (name: string) => name.slice(0, 3).toUpperCase()
 

@@ -1,6 +1,7 @@
-import type { SpotMarket } from './SpotMarket'
-import { accountOf, type NewSpotOrder } from './SpotOrders'
-import type { World } from './World'
+import { dqInUsdt } from '../world/Coin'
+import type { SpotMarket } from '../world/SpotMarket'
+import { accountOf, type NewSpotOrder } from '../world/SpotOrder'
+import type { World } from '../world/World'
 
 const hour = 3600_000
 
@@ -20,7 +21,7 @@ const places: Place[] = [
 ]
 
 /** Gives a user six days of orders in all accounts, at the prices of those days, and long lists of waiting ones. */
-export function livePast(world: World, userId: string): void {
+export function liveOrders(world: World, userId: string): void {
   const now = world.clock.now
   for (const { type, names, waiting, pause } of places) {
     const random = world.chance(`past ${type} ${userId}`)
@@ -76,4 +77,4 @@ function leaveWaiting({ spot }: World, userId: string, type: string, market: Spo
 
 const atPrice = (market: SpotMarket, part: number) => ({ price: String(market.round(market.last * part)) })
 const small = (market: SpotMarket, random: number) =>
-  ((10 + random * 90) / market.last / (market.quote === 'DQ' ? 0.125 : 1)).toFixed(market.amountDigits)
+  ((10 + random * 90) / market.last / (market.quote === 'DQ' ? dqInUsdt : 1)).toFixed(market.amountDigits)

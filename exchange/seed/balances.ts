@@ -1,11 +1,11 @@
-import { type Account, decimal, type Ledger, zero } from './Ledger'
+import { type Account, decimal, type Ledger, zero } from '../world/Ledger'
+import type { User } from '../world/users'
 
 type Amounts = Record<string, string>
 
-/** What a user starts with; everyone who is not named here has a little. */
+/** What people start with; everyone who is not named here has a little. */
 const first: Record<string, [Account, Amounts][]> = {
-  // full
-  '10001': [
+  full: [
     ['spot', { USDT: '100000', DQ: '800000', BTC: '2.5', ETH: '30', QV: '10000', XRP: '5000', LTC: '10', TRX: '0.6' }],
     ['spot', { USDTK: '500', BTCK: '0.1', ETHK: '2', NEW: '300' }],
     ['cross', { USDT: '20000', BTC: '0.5', ETH: '5' }],
@@ -16,10 +16,8 @@ const first: Record<string, [Account, Amounts][]> = {
     ['futures 3', { BTC: '1', ETH: '10' }],
     ['second contract', { USDT: '10000' }],
   ],
-  // new
-  '10002': [],
-  // margin
-  '10019': [
+  new: [],
+  margin: [
     ['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }],
     ['cross', { USDT: '3000' }],
     ['lever QV/DQ', { QV: '1000', DQ: '8000' }],
@@ -33,8 +31,8 @@ const first: Record<string, [Account, Amounts][]> = {
 const some: [Account, Amounts][] = [['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }]]
 
 /** Brings what a user has free to what they start with. */
-export function fillAccounts(ledger: Ledger, userId: string): void {
-  for (const [account, amounts] of first[userId] ?? some)
+export function fillAccounts(ledger: Ledger, { userId, userName }: User): void {
+  for (const [account, amounts] of first[userName.replace('@example.com', '')] ?? some)
     for (const [coin, amount] of Object.entries(amounts)) {
       const missing = decimal(amount).minus(ledger.balance(userId, account, coin).available)
       if (missing.compare(zero) !== 0) ledger.enter(userId, account, coin, 'deposit', { available: missing })

@@ -11,22 +11,29 @@ function timeOf(text: string, isEnd: boolean): number {
 export const isWithin = (time: number, start?: string, end?: string): boolean =>
   (!start || time >= timeOf(start, false)) && (!end || time <= timeOf(end, true))
 
-interface Asked {
-  /** "0" asks for the last 3 days, "1" for what is older. */
-  dataType?: string
-  start?: string
-  end?: string
+interface Page {
   /** The first page is "1". */
   pageIndex?: string
   pageSize?: string
 }
 
+export function pageOf<T>(list: readonly T[], { pageIndex = '1', pageSize = '20' }: Page): T[] {
+  const first = (Number(pageIndex) - 1) * Number(pageSize)
+  return list.slice(first, first + Number(pageSize))
+}
+
+interface Asked extends Page {
+  /** "0" asks for the last 3 days, "1" for what is older. */
+  dataType?: string
+  start?: string
+  end?: string
+}
+
 /** One page of records, the newest first. */
 export function recordPage<T extends { time: number }>(records: readonly T[], asked: Asked, now: number): T[] {
-  const { dataType = '0', start, end, pageIndex = '1', pageSize = '20' } = asked
-  const first = (Number(pageIndex) - 1) * Number(pageSize)
-  return records
+  const { dataType = '0', start, end } = asked
+  const wanted = records
     .filter(({ time }) => isWithin(time, start, end) && time > now - 3 * day === (dataType === '0'))
     .sort((a, b) => b.time - a.time)
-    .slice(first, first + Number(pageSize))
+  return pageOf(wanted, asked)
 }

@@ -1,25 +1,4 @@
-export interface Chain {
-  name: 'ERC20' | 'TRC20' | string
-  isEth: boolean
-  fee: string
-}
-
-export interface Coin {
-  code: string
-  /** Decimals of its amounts. */
-  digits: number
-  names: { zh: string; en: string; hk: string }
-  chains: Chain[]
-  /** Open for deposits and withdrawals. */
-  isOpen: boolean
-  /** What a withdrawal costs and the least that may be withdrawn, where the coin has no chains. */
-  fee: string
-  minimum: string
-  /** Deposits may go to the futures account. */
-  toFutures: boolean
-  /** An audit token of another coin. */
-  auditOf?: string
-}
+import type { Coin } from '../world/Coin'
 
 const coin = (code: string, digits: number, zh: string, en = code, rest: Partial<Coin> = {}): [string, Coin] => [
   code,
@@ -34,6 +13,7 @@ const chains = [
   { name: 'TRC20', isEth: false, fee: '1' },
 ]
 
+/** By their codes. */
 export const createCoins = (): Map<string, Coin> =>
   new Map([
     coin('USDT', 4, '泰达币', 'Tether', { chains, fee: '3', minimum: '10', toFutures: true }),

@@ -1,10 +1,19 @@
-import type { Call } from './call'
-import { type Account, type Balance, type Entry, negative, zero } from './world/Ledger'
+import type { Call } from '../call'
+import { type Account, type Balance, type Entry, negative, zero } from '../world/Ledger'
 
-/** The kinds of entries by the codes of a bill. */
-const kinds: Record<string, { kind: string; zh: string; en: string }> = {
-  9: { kind: 'borrow', zh: '借款', en: 'Borrow' },
-  10: { kind: 'repay', zh: '还款', en: 'Repay' },
+/** The kinds of entries that a bill can be asked for, by their codes. */
+const codes: Record<string, string> = { 9: 'borrow', 10: 'repay' }
+
+/** What changed, as a bill names it. */
+const labels: Record<string, { zh: string; en: string }> = {
+  borrow: { zh: '借款', en: 'Borrow' },
+  cancel: { zh: '撤单', en: 'Order cancelled' },
+  deposit: { zh: '充值', en: 'Deposit' },
+  fee: { zh: '手续费', en: 'Fee' },
+  freeze: { zh: '委托冻结', en: 'Order placed' },
+  repay: { zh: '还款', en: 'Repay' },
+  trade: { zh: '成交', en: 'Trade' },
+  transfer: { zh: '划转', en: 'Transfer' },
 }
 
 interface Row extends Entry {
@@ -34,11 +43,10 @@ export const pairOf = (account: Account): string => account.slice('lever '.lengt
 
 /** The entries of one kind, with its label for the user. */
 export function billRows(call: Call, wanted: 'cross' | 'lever') {
-  const { kind, zh, en } = kinds[call.values.billType ?? ''] ?? {}
-  const label = call.values.lang === '1' ? zh : en
+  const wantedKind = codes[call.values.billType ?? '']
   return rows(call, wanted)
-    .filter((row) => !kind || row.kind === kind)
-    .map((row) => ({ ...row, label: label ?? row.kind }))
+    .filter(({ kind }) => !wantedKind || kind === wantedKind)
+    .map((row) => ({ ...row, label: labels[row.kind]?.[call.isChinese ? 'zh' : 'en'] ?? row.kind }))
 }
 
 /** A change as a bill shows it. */

@@ -1,10 +1,11 @@
-import { type Account, decimal, negative } from './Ledger'
-import type { World } from './World'
+import { type Account, decimal, negative } from '../world/Ledger'
+import { interestOf } from '../world/Loans'
+import type { World } from '../world/World'
 
 const hour = 3600_000
 
 /** Gives a user six days of margin loans, each paid back with its interest an hour later. */
-export function livePastLoans({ clock, ledger, loans }: World, userId: string): void {
+export function liveLoans({ clock, ledger, loans }: World, userId: string): void {
   const now = clock.now
   const places: [Account, string, string][] = [
     ['lever BTC/USDT', 'USDT', '500'],
@@ -15,7 +16,7 @@ export function livePastLoans({ clock, ledger, loans }: World, userId: string): 
   for (let ago = 144; ago >= 2; ago -= 3)
     for (const [account, coin, size] of places) {
       const amount = decimal(size).times(decimal(1 + (ago % 7)))
-      const interest = decimal(amount.times(decimal('0.00002')).toFixed(8))
+      const interest = interestOf(amount)
       clock.set(now - ago * hour)
       loans.borrow(userId, account, coin, amount)
       clock.set(now - (ago - 1) * hour)

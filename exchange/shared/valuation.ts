@@ -1,6 +1,6 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
-import { decimal } from './world/Ledger'
-import type { World } from './world/World'
+import { decimal } from '../world/Ledger'
+import type { World } from '../world/World'
 
 /** An amount in plain digits, eight behind the point at most. */
 export const plain = (amount: Decimal): string => decimal(amount.formatNum(8)).toString()

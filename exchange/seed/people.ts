@@ -1,0 +1,44 @@
+import { newcomer, type User } from '../world/users'
+
+const phone = (number: string, countryCode = '+86') => ({ countryCode, mobileNumber: number })
+const google = { googleSecret: 'JBSWY3DPEHPK3PXP' }
+const modes = (mode: string) => ({ withdrawAuthenType: mode, tradeAuthenType: mode })
+
+/** Everyone whom the exchange knows from the start, in the order of their ids. Each signs in as NAME@example.com. */
+export function knownPeople(now: number): [name: string, about?: Partial<User>][] {
+  const reset = { time: now - 7_200_000, secret: 'KRSXG5CTMVRXEZLU' }
+  const refused = {
+    ...reset,
+    state: 'refused' as const,
+    memo: 'The photo is blurred. Hold the document so that it can be read.',
+  }
+  const review = { ...reset, state: 'review' as const, memo: '' }
+  return [
+    ['full', { ...phone('13800000001'), ...google, ...modes('3'), vipLevel: 5, isTalent: true, invitedBy: '10013' }],
+    ['new', newcomer],
+    ['sms', { ...phone('13800000003'), asksSmsCode: true }],
+    ['google', { ...google, asksGoogleCode: true, authenticatorReset: refused }],
+    [
+      'device',
+      {
+        ...{ ...phone('13800000005'), ...google, authenticatorReset: review },
+        ...{ asksSmsCode: true, asksGoogleCode: true, signInRule: 'device' },
+      },
+    ],
+    ['captcha', { signInRule: 'captcha' }],
+    ['closed', { signInRule: 'closed' }],
+    ['phone', { ...phone('13800000002'), userName: '13800000002', email: '', withdrawAuthenType: '2' }],
+    ['viet', { ...phone('900000001', '+84'), country: 'Vietnam' }],
+    ['review', { verification: 1 }],
+    ['refused', { verification: 3 }],
+    ['stateless', { country: '' }],
+    ['shop2'],
+    ['shop3'],
+    ['shop4'],
+    ['busy1'],
+    ['busy3'],
+    ['white', { addressWhiteMode: true, isWhite: true }],
+    ['margin'],
+    ['contest'],
+  ]
+}
