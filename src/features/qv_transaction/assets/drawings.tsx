@@ -14,7 +14,7 @@ export const EntrustShare = observer(({ className }: { className?: string }) => 
       </linearGradient>
     </defs>
     <path d="M0 0h300v448H0z" fill="url(#entrust-night)" />
-    <path d="M0 330c50 0 60-40 105-34s50 22 92-18 60-62 103-70v240H0z" fill="url(#entrust-curve)" />
-    <path d="M0 330c50 0 60-40 105-34s50 22 92-18 60-62 103-70" fill="none" stroke="#e5304c" strokeOpacity="0.6" />
+    <path d="M0 346c70 0 112-4 150-18s44-34 76-44 48-46 74-96v240H0z" fill="url(#entrust-curve)" />
+    <path d="M0 346c70 0 112-4 150-18s44-34 76-44 48-46 74-96" fill="none" stroke="#e5304c" strokeOpacity="0.6" />
   </svg>
 ))

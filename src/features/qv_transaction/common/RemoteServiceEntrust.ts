@@ -83,9 +83,9 @@ export const requestHistoryEntrustData = (filter: EntrustFilter, asked: Asked) =
   return orders('historyOrders', filter, asked, { direction: sides[tradeType], start, end })
 }
 
-const fills = record({ entrustOrders: or(listOf(QVEntrustDealRecordModel.fromJson), undefined) })
+const fills = record({ entrustOrders: or(listOf(QVEntrustDealRecordModel.fromJson), []) })
 
-/** The fills of one order. */
+/** The fills of one order; nothing on a failure. */
 export async function requestEntrustDealRecord({ currency, exchange, entrustId }: Pair & { entrustId: string }) {
   const params = { currencyType: currency, exchangeType: exchange, entrustId }
   const shown = { showLoading: true, showErrorToast: true }

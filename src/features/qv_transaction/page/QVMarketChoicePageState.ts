@@ -8,18 +8,20 @@ import { QVMarketOptionalModel } from 'qv_trade_base/model/QVMarketOptionalModel
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { QVMarketOptionalModelEx } from 'qv_trade_base/utils/QVMarketOptionalModelEx'
 import { LocalData } from '../common/QVTransactionProvider'
 import type { MarketSource } from './QVMarketListPage'
 
 type Rows = readonly QVMarketPriceModel[]
 
-function rowOf(pair?: QVTransPairsModel): QVMarketPriceModel {
-  const { currencyType = '', exchangeType = '', leverMultiple = '' } = pair ?? {}
+type Pair = Pick<QVTransPairsModel, 'currencyType' | 'exchangeType'> & Partial<QVTransPairsModel>
+
+function rowOf({ currencyType, exchangeType, leverMultiple }: Pair): QVMarketPriceModel {
   return QVMarketPriceModel.of({
     symbol: `tnx${currencyType}${exchangeType}`.toLowerCase(),
     currencyName: currencyType,
     exchangeName: exchangeType,
-    leverMultiple: String(leverMultiple),
+    leverMultiple: String(leverMultiple ?? ''),
   })
 }
 
@@ -61,11 +63,18 @@ export class QVMarketChoicePageState extends PageState {
   }
 }
 
-/** The signed-in user's favourite spot markets. One that is no longer offered keeps its place, without a name. */
+/** The signed-in user's favourite spot markets; without an answer those that the device keeps. */
 async function requestFavourites(): Promise<Rows> {
   if (!QVUserInfoManager.sharedInstance.isLogin) return []
-  const list = await QVSpotOptionalRequest.requestMarketOptionalList()
-  const { currencyName, exchangeName } = QVMarketOptionalModel
-  const pairs = list.map((one) => QVTransPairsModelEx.getTransPairs(currencyName(one), exchangeName(one)))
-  return (await Promise.all(pairs)).map(rowOf)
+  await QVSpotOptionalRequest.requestMarketOptionalList()
+  const list = await QVMarketOptionalModelEx.getMarketOptionalList()
+  const rows = list.map(async (one) => {
+    const currencyType = QVMarketOptionalModel.currencyName(one)
+    const exchangeType = QVMarketOptionalModel.exchangeName(one)
+    // One that is no longer offered keeps its place.
+    return rowOf(
+      (await QVTransPairsModelEx.getTransPairs(currencyType, exchangeType)) ?? { currencyType, exchangeType },
+    )
+  })
+  return Promise.all(rows)
 }

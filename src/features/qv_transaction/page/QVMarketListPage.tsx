@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { type QVTickerDataModel, rise } from 'qv_trade_base/model/QVTickerDataModel'
 import { VList } from 'virtua'
@@ -71,14 +71,16 @@ interface Props {
 /** One list of the market picker, with live prices. */
 export const QVMarketListPage = page(
   ({ source }: Props) => new QVMarketListPageState(source),
-  (page, { onChoice }) =>
-    page.rows?.length === 0 ? (
-      <CommonStatusView status="noData" />
-    ) : (
-      <VList className="h-full" data={page.rows ?? []} itemSize={50}>
+  (page, { source, onChoice }) => {
+    // What the device keeps is there at once: a busy sign would only flash.
+    if (!page.rows) return source.load && <LoadingView />
+    if (!page.rows.length) return <CommonStatusView status="noData" />
+    return (
+      <VList className="h-full" data={page.rows} itemSize={50}>
         {(row, index) => <MarketRow key={row.symbol + index} page={page} row={row} onChoice={onChoice} />}
       </VList>
-    ),
+    )
+  },
 )
 
 interface RowProps extends Pick<Props, 'onChoice'> {

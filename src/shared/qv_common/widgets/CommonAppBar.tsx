@@ -8,6 +8,8 @@ import { CommonAutoSizeText } from './CommonAutoSizeText'
 
 interface Props {
   title?: string
+  /** In place of the title in the bar. */
+  titleView?: ReactNode
   /** In place of the way back. */
   leading?: ReactNode
   /** On the right: an `AppBarButton` or two. */
@@ -29,6 +31,7 @@ interface Props {
 export const CommonAppBar = observer((props: Props) => {
   const {
     title = '',
+    titleView,
     leading,
     actions,
     centerTitle,
@@ -44,7 +47,9 @@ export const CommonAppBar = observer((props: Props) => {
         className={`grid h-44 items-center ${centerTitle ? 'grid-cols-[1fr_auto_1fr]' : 'grid-cols-[auto_1fr_auto]'}`}
       >
         <BarButtons animation={animation}>{leading ?? <BackButton {...props} />}</BarButtons>
-        {plain ? (
+        {titleView ? (
+          titleView
+        ) : plain ? (
           <h1 className="min-w-0 font-bold text-18">
             <CommonAutoSizeText minFontSize={14}>{title}</CommonAutoSizeText>
           </h1>

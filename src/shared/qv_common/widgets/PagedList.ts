@@ -54,11 +54,14 @@ export class PagedList<T> {
     return this.load(first, [])
   }
 
+  /** Loads anew as many records as are shown, so that none of them moves away under a finger. */
+  readonly renew = (): Promise<boolean> => this.load(first, [], this.recordList?.length || 1)
+
   /** Adds the next page. After a failure that is the page which failed. */
   readonly onLoading = async (): Promise<boolean> =>
     this.#running ? true : this.load(this.#next, this.recordList ?? [])
 
-  private async load(next: typeof first, records: readonly T[]): Promise<boolean> {
+  private async load(next: typeof first, records: readonly T[], atLeast = 1): Promise<boolean> {
     const run = {}
     this.#running = run
     for (;;) {
@@ -77,11 +80,11 @@ export class PagedList<T> {
           ? { ...first, type: next.type + 1 }
           : { ...next, pageIndex: next.pageIndex + 1, perId: page.perId }
       }
-      if (nextType) continue
+      if (nextType || (page?.length && records.length < atLeast)) continue
       this.#running = undefined
       this.failed = !page
       // A failed refresh leaves what is shown; a later page that fails leaves the pages before it.
-      if (!page && !records.length) return false
+      if (!page && records.length < atLeast) return false
       this.recordList = records
       this.hasMore = !page || page.length > 0
       this.#next = next

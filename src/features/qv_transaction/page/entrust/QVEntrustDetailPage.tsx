@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { NumUtil } from 'qv_common/utils/NumUtil'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
@@ -28,7 +29,9 @@ interface Props {
 export class QVEntrustDetailPageState extends PageState {
   plText = '--'
   lastPrice = ''
-  dealRecords: readonly QVEntrustDealRecordModel[] = []
+  /** Nothing until they have come. */
+  dealRecords: readonly QVEntrustDealRecordModel[] | undefined = undefined
+  isLoading = true
   private readonly pair: { currency: string; exchange: string }
 
   constructor(private readonly data: QVEntrustModel) {
@@ -37,18 +40,24 @@ export class QVEntrustDetailPageState extends PageState {
   }
 
   override initState(): void {
+    this.reload()
+  }
+
+  reload(): void {
     void this.reloadDealRecord()
     void this.reloadPL()
   }
 
   async reloadDealRecord(): Promise<void> {
     const { entrustId } = this.data
-    this.dealRecords = (await requestEntrustDealRecord({ ...this.pair, entrustId })) ?? this.dealRecords
+    this.isLoading = true
+    this.dealRecords = await requestEntrustDealRecord({ ...this.pair, entrustId })
+    this.isLoading = false
   }
 
   async reloadPL(): Promise<void> {
     const [ticker] = (await requestTickerData(this.pair)) ?? []
-    if (!ticker) return
+    if (!ticker || !StringUtil.isNum(ticker.last)) return
     this.lastPrice = ticker.last
     this.plText = floatingProfit(this.data, ticker.last)
   }
@@ -82,10 +91,7 @@ export const QVEntrustDetailPage = page(
         </header>
         <Summary page={page} order={data} />
         <h2 className="mt-28 border-dark04 border-b pb-10 font-medium text-16">{localized('成交明细')}</h2>
-        {page.dealRecords.length === 0 && <CommonStatusView status="noData" className="pt-32" />}
-        {page.dealRecords.map((fill, index) => (
-          <Fill key={index} fill={fill} />
-        ))}
+        <Fills page={page} />
       </div>
     </main>
   ),
@@ -136,6 +142,13 @@ const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; ord
     </Row>
   </dl>
 ))
+
+const Fills = observer(({ page }: { page: QVEntrustDetailPageState }) => {
+  const { dealRecords, isLoading } = page
+  if (dealRecords?.length) return dealRecords.map((fill, index) => <Fill key={index} fill={fill} />)
+  if (dealRecords) return <CommonStatusView status="noData" className="pt-32" />
+  if (!isLoading) return <CommonStatusView status="networkError" onRetry={() => page.reload()} className="pt-32" />
+})
 
 const Fill = observer(({ fill }: { fill: QVEntrustDealRecordModel }) => (
   <dl className="border-dark04 border-b py-8">

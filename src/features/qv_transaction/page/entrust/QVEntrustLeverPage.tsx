@@ -1,11 +1,7 @@
 import { reaction } from 'mobx'
-import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { images } from 'qv_common/assets/images'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
-import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVSegmentView } from 'qv_common/widgets/QVSegmentView'
@@ -17,9 +13,7 @@ import { QVEntrustHistoryPage, QVEntrustHistoryPageState } from './child_view/QV
 import { QVEntrustLimitPage, QVEntrustLimitPageState } from './child_view/QVEntrustLimitPage'
 import { QVEntrustPlanPage, QVEntrustPlanPageState } from './child_view/QVEntrustPlanPage'
 import { QVEntrustRepayPage, QVEntrustRepayPageState } from './child_view/QVEntrustRepayPage'
-
-const Back = images['appbar_back.png']
-const Filter = images['icon_filter_icon.png']
+import { FilterButton } from './FilterButton'
 
 const titles = {
   current: '当前委托',
@@ -102,17 +96,12 @@ export const QVEntrustLeverPage = page(
   (props: Props) => new QVEntrustLeverPageState(props),
   ({ tabs, segments, records, filtered }) => (
     <main className="flex h-full flex-col bg-dark02 text-white01">
-      <header className="grid shrink-0 grid-cols-[1fr_auto_1fr] items-center pt-[env(safe-area-inset-top)]">
-        <AppBarButton
-          aria-label={commonLocalized('back')}
-          className="justify-self-start"
-          onClick={() => QVNavigator.pop()}
-        >
-          <Back className="size-24" />
-        </AppBarButton>
-        <QVSegmentView tabs={segments} data={leverTypes.map(leverTypeText)} className="h-32" />
-        {filtered && <FilterButton onClick={() => void filtered.filterButtonOnTap()} />}
-      </header>
+      <CommonAppBar
+        titleView={<QVSegmentView tabs={segments} data={leverTypes.map(leverTypeText)} className="h-32" />}
+        useLargeTitle={false}
+        centerTitle
+        actions={<FilterButton records={filtered} />}
+      />
       <QVCommonTabBar
         tabs={tabs}
         data={categories.map((category) => localized(titles[category]))}
@@ -128,9 +117,3 @@ export const QVEntrustLeverPage = page(
     </main>
   ),
 )
-
-const FilterButton = observer(({ onClick }: { onClick: () => void }) => (
-  <AppBarButton aria-label={commonLocalized('the_order_selection')} className="justify-self-end" onClick={onClick}>
-    <Filter className="size-20" />
-  </AppBarButton>
-))

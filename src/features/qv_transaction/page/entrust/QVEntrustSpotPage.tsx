@@ -1,7 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { images } from 'qv_common/assets/images'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
@@ -9,8 +7,7 @@ import { localized } from '../../common/localized'
 import { QVEntrustHistoryPage, QVEntrustHistoryPageState } from './child_view/QVEntrustHistoryPage'
 import { QVEntrustLimitPage, QVEntrustLimitPageState } from './child_view/QVEntrustLimitPage'
 import { QVEntrustPlanPage, QVEntrustPlanPageState } from './child_view/QVEntrustPlanPage'
-
-const Filter = images['icon_filter_icon.png']
+import { FilterButton } from './FilterButton'
 
 interface Props {
   /** The market that the user comes from. */
@@ -49,16 +46,7 @@ export const QVEntrustSpotPage = page(
         title={localized('现货')}
         useLargeTitle={false}
         centerTitle
-        actions={
-          page.filtered && (
-            <AppBarButton
-              aria-label={commonLocalized('the_order_selection')}
-              onClick={() => void page.filtered?.filterButtonOnTap()}
-            >
-              <Filter className="size-20" />
-            </AppBarButton>
-          )
-        }
+        actions={<FilterButton records={page.filtered} />}
       />
       <QVCommonTabBar
         tabs={page.tabs}

@@ -3,6 +3,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
+import type { QVEntrustModel } from '../../model/QVEntrustModel'
 import type { EntrustRecords } from './child_view/EntrustRecords'
 import { QVEntrustHistoryPageState } from './child_view/QVEntrustHistoryPage'
 import { QVEntrustLimitPageState } from './child_view/QVEntrustLimitPage'
@@ -50,6 +51,10 @@ test.each([
 })
 
 test('cancel all takes back what the list stands for, and nothing else', async () => {
+  // More sales than a page holds.
+  const market = exchange.world.market('ETH', 'DQ')
+  for (let price = 19000; price < 19020; price++)
+    exchange.world.spot.place('10001', { market, side: 'sell', price: String(price), amount: '0.01' })
   const limit = new QVEntrustLimitPageState('spot', pair)
   await limit.list.onRefresh()
   const plans = open('buy', true)
@@ -62,6 +67,15 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   await limit.revokeAllOnTap()
   expect([open('buy'), open('buy', true)]).toEqual([0, plans])
   expect(limit.list.recordList).toEqual([])
+})
+
+test('a list keeps its length when one of its orders is cancelled, so none moves under the finger', async () => {
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  const orders = await loadAll(limit)
+  await limit.entrustRevokeOnPress(orders[30] as QVEntrustModel)
+  expect(limit.list.recordList?.map(({ entrustId }) => entrustId)).toEqual(
+    orders.toSpliced(30, 1).map(({ entrustId }) => entrustId),
+  )
 })
 
 test('plan orders are only asked about when one can be cancelled', async () => {

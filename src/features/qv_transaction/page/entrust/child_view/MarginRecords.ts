@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
 import { CommonOrderFilter } from 'qv_common/dialog/CommonOrderFilter'
 import { type CoinChoice, isAllCoin, type OrderFilterModel } from 'qv_common/dialog/OrderFilterModel'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonFinanceBillRecordsBase, type PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../../../common/localized'
 import { searchCrossCurrency, searchMarket } from '../../pickers'
@@ -55,7 +56,7 @@ export abstract class MarginRecords<T> {
     })
     if (!filter) return
     this.filter = filter
-    await this.reload()
+    await withLoading(true, () => this.reload())
   }
 }
 

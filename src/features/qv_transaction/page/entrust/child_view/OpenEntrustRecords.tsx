@@ -2,6 +2,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { withLoading } from 'qv_common/network/withLoading'
 import { HighlightedText } from 'qv_common/widgets/HighlightedText'
+import type { PagedList } from 'qv_common/widgets/PagedList'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVEntrustType, QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
@@ -45,7 +46,7 @@ export abstract class OpenEntrustRecords extends EntrustRecords {
   }
 
   async entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
-    if (await requestCancelEntrust(idOf(order), this.entrustType)) await this.list.onRefresh()
+    if (await requestCancelEntrust(idOf(order), this.entrustType)) await this.list.renew()
   }
 
   /** Whether it makes sense to ask the user. */
@@ -54,14 +55,16 @@ export abstract class OpenEntrustRecords extends EntrustRecords {
   }
 
   async revokeAllOnTap(): Promise<void> {
-    const { recordList, hasMore } = this.list
+    const isSell = this.choice.tradeType === 'sell'
+    const { recordList, hasMore } = isSell ? await withLoading(true, () => this.wholeList()) : this.list
     const orders = recordList?.filter(QVEntrustModel.canCancel)
     if (!orders || !this.canRevokeAll(orders)) return
-    const isSell = this.choice.tradeType === 'sell'
     const count = `${orders.length}${hasMore && !isSell ? '+' : ''}`
     const text = localized('撤销全部${amount}笔委托', { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
-    if (await (isSell ? this.revokeEach(orders) : this.revokeAll())) await this.list.onRefresh()
+    if (isSell) await this.revokeEach(orders)
+    else if (!(await this.revokeAll())) return
+    await this.list.onRefresh()
   }
 
   /** Also those that have not been scrolled to. */
@@ -74,14 +77,17 @@ export abstract class OpenEntrustRecords extends EntrustRecords {
   }
 
   /** Asked to cancel all sales, the exchange would cancel what buys as well. */
-  private revokeEach(orders: readonly QVEntrustModel[]): Promise<boolean> {
-    return withLoading(true, async () => {
-      for (const order of orders) {
-        const isLast = order === orders.at(-1)
-        await requestCancelEntrust(idOf(order), this.entrustType, { showMessageToast: isLast })
-      }
-      return true
-    })
+  private revokeEach(orders: readonly QVEntrustModel[]): Promise<unknown> {
+    const revoke = (order: QVEntrustModel) =>
+      requestCancelEntrust(idOf(order), this.entrustType, { showMessageToast: order === orders.at(-1) })
+    return withLoading(true, () => Promise.all(orders.map(revoke)))
+  }
+
+  private async wholeList(): Promise<PagedList<QVEntrustModel>> {
+    const list = this.listOf(this.choice)
+    let hasCome = await list.onRefresh()
+    while (hasCome && list.hasMore) hasCome = await list.onLoading()
+    return list
   }
 }
 

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { PagedListView } from 'qv_common/widgets/PagedListView'
 import type { QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
 import { type Asked, type EntrustFilter, requestEntrustData } from '../../../common/RemoteServiceEntrust'
-import { EntrustFilterBar } from './EntrustFilterBar'
 import { OpenEntrustRecords } from './OpenEntrustRecords'
+import { OpenEntrustView } from './OpenEntrustView'
 import { QVEntrustPageLimitItem } from './QVEntrustPageItem'
 
 const sideLabels = { all: '所有委托', buy: '买入委托', sell: '卖出委托' } as const
@@ -23,18 +22,5 @@ export class QVEntrustLimitPageState extends OpenEntrustRecords {
 
 /** The open limit orders of an account. */
 export const QVEntrustLimitPage = observer(({ state }: { state: QVEntrustLimitPageState }) => (
-  <div className="flex h-full flex-col">
-    <EntrustFilterBar state={state} />
-    <div className="min-h-0 flex-1">
-      <PagedListView list={state.list}>
-        {(order) => (
-          <QVEntrustPageLimitItem
-            key={order.entrustId}
-            model={order}
-            onRevoke={() => state.entrustRevokeOnPress(order)}
-          />
-        )}
-      </PagedListView>
-    </div>
-  </div>
+  <OpenEntrustView state={state} Item={QVEntrustPageLimitItem} />
 ))

@@ -17,6 +17,8 @@ const Line = observer(({ left, children }: { left: ReactNode; children: ReactNod
 export const Reached = observer(({ value, of }: { value: string; of: string }) => (
   <>
     <span className="text-white01">{value}</span>
+    {/* Rather here than within a number. */}
+    <wbr />
     <span className="text-gray02">/{of}</span>
   </>
 ))

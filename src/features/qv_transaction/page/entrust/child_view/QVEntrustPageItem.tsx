@@ -3,7 +3,7 @@ import { localized } from '../../../common/localized'
 import { QVEntrustModel } from '../../../model/QVEntrustModel'
 import { QVEntrustItemBase } from '../../../view/QVEntrustItemBase'
 
-interface Props {
+export interface PageItemProps {
   model: QVEntrustModel
   onRevoke: () => void
 }
@@ -26,7 +26,7 @@ function optionString(model: QVEntrustModel, completed: '已完成' | '已触发
 }
 
 /** An open limit order in the list of the user's orders. */
-export const QVEntrustPageLimitItem = observer(({ model, onRevoke }: Props) => (
+export const QVEntrustPageLimitItem = observer(({ model, onRevoke }: PageItemProps) => (
   <QVEntrustItemBase
     {...shown(model)}
     title="限价$option"
@@ -36,7 +36,7 @@ export const QVEntrustPageLimitItem = observer(({ model, onRevoke }: Props) => (
 ))
 
 /** A plan order there. One that was triggered says so in the colour of its side, by the user's choice. */
-export const QVEntrustPagePlanItem = observer(({ model, onRevoke }: Props) => (
+export const QVEntrustPagePlanItem = observer(({ model, onRevoke }: PageItemProps) => (
   <QVEntrustItemBase
     {...shown(model)}
     title="计划$option"

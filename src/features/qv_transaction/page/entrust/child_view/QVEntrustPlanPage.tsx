@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { CommonOrderFilter } from 'qv_common/dialog/CommonOrderFilter'
-import { PagedListView } from 'qv_common/widgets/PagedListView'
 import type { QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
 import { type Asked, type EntrustFilter, requestEntrustPlanData } from '../../../common/RemoteServiceEntrust'
 import type { QVEntrustModel } from '../../../model/QVEntrustModel'
-import { EntrustFilterBar } from './EntrustFilterBar'
 import { OpenEntrustRecords } from './OpenEntrustRecords'
+import { OpenEntrustView } from './OpenEntrustView'
 import { QVEntrustPagePlanItem } from './QVEntrustPageItem'
 
 const sideLabels = { all: '所有计划', buy: '买入计划', sell: '卖出计划' } as const
@@ -35,18 +34,5 @@ export class QVEntrustPlanPageState extends OpenEntrustRecords {
 
 /** The plan orders of an account: those that wait, and what became of the others. */
 export const QVEntrustPlanPage = observer(({ state }: { state: QVEntrustPlanPageState }) => (
-  <div className="flex h-full flex-col">
-    <EntrustFilterBar state={state} />
-    <div className="min-h-0 flex-1">
-      <PagedListView list={state.list}>
-        {(order) => (
-          <QVEntrustPagePlanItem
-            key={order.entrustId}
-            model={order}
-            onRevoke={() => state.entrustRevokeOnPress(order)}
-          />
-        )}
-      </PagedListView>
-    </div>
-  </div>
+  <OpenEntrustView state={state} Item={QVEntrustPagePlanItem} />
 ))

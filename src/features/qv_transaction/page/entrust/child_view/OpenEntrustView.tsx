@@ -1,7 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { images } from 'qv_common/assets/images'
+import { PagedListView } from 'qv_common/widgets/PagedListView'
+import type { FunctionComponent } from 'react'
 import { localized } from '../../../common/localized'
 import type { OpenEntrustRecords } from './OpenEntrustRecords'
+import type { PageItemProps } from './QVEntrustPageItem'
 
 const Arrow = images['icon_arrow_bottom.png']
 
@@ -23,8 +26,8 @@ const Selector = observer(({ text, onTap }: SelectorProps) => (
 ))
 
 /** The market and the side that a list is limited to, and the way to cancel all that it stands for. */
-export const EntrustFilterBar = observer(({ state }: { state: OpenEntrustRecords }) => (
-  <div className="mx-15 flex shrink-0 items-center gap-16 border-dark04 border-b">
+const EntrustFilterBar = observer(({ state }: { state: OpenEntrustRecords }) => (
+  <div className="mx-15 flex shrink-0 items-center gap-12 border-dark04 border-b">
     <Selector text={state.marketText} onTap={() => void state.marketFilterOnTap()} />
     <Selector text={state.sideText(state.choice.tradeType)} onTap={() => void state.tradeSideFilterOnTap()} />
     <button
@@ -34,5 +37,24 @@ export const EntrustFilterBar = observer(({ state }: { state: OpenEntrustRecords
     >
       {localized('撤销全部')}
     </button>
+  </div>
+))
+
+interface Props {
+  state: OpenEntrustRecords
+  Item: FunctionComponent<PageItemProps>
+}
+
+/** Orders that can be taken back, under the bar that filters them. */
+export const OpenEntrustView = observer(({ state, Item }: Props) => (
+  <div className="flex h-full flex-col">
+    <EntrustFilterBar state={state} />
+    <div className="min-h-0 flex-1">
+      <PagedListView list={state.list}>
+        {(order) => (
+          <Item key={order.entrustId} model={order} onRevoke={() => void state.entrustRevokeOnPress(order)} />
+        )}
+      </PagedListView>
+    </div>
   </div>
 ))
