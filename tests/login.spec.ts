@@ -1,6 +1,9 @@
 import { expect, type Page, test } from '@playwright/test'
 import { control, signIn } from './signIn'
 
+// Or each tap waits until the form has slid into its place.
+test.use({ contextOptions: { reducedMotion: 'reduce' } })
+
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
@@ -38,6 +41,27 @@ test('a lost connection and a wrong password leave the form as it is; the sessio
   await expectSignedIn(page)
   await page.reload()
   await expectSignedIn(page)
+})
+
+test('who closes the page meanwhile stays signed out; a sign-in in another window closes it', async ({
+  page,
+  context,
+}) => {
+  await fillIn(page, 'full')
+  await control(page, 'trouble', { as: 'wait', method: 'loginV2', milliseconds: 800 })
+  const answer = page.waitForResponse(/loginV2$/)
+  await button(page, 'Sign in').click()
+  await button(page, 'Close').click()
+  await answer
+  await tab(page, 'Assets').click()
+  const title = page.getByRole('heading', { name: 'Sign in' })
+  await expect(title).toBeVisible()
+  const other = await context.newPage()
+  await other.goto('/')
+  await expect(tab(other, 'Home')).toBeVisible()
+  await signIn(other)
+  await page.bringToFront()
+  await expect(title).toHaveCount(0)
 })
 
 test('a captcha comes when the exchange asks for it; a double tap sends once', async ({ page }) => {

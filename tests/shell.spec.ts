@@ -67,7 +67,8 @@ test('when another window changes the account, the pages of the last one close',
   await page.goto(`/?link=${encodeURIComponent('https://www.example.org/help')}`)
   await expect(page.locator('iframe')).toBeVisible()
   const second = await context.newPage()
-  const confirmed = second.waitForResponse(/getUserInfo/)
+  // Asked for when the session is confirmed; a sign-in before that would be lost.
+  const confirmed = second.waitForResponse(/getRecommendation/)
   await second.goto('/')
   await confirmed
   await signIn(second, 'new')

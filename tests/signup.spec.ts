@@ -1,6 +1,9 @@
 import { expect, type Page, test } from '@playwright/test'
 import { control } from './signIn'
 
+// Or each tap waits until the form has slid into its place.
+test.use({ contextOptions: { reducedMotion: 'reduce' } })
+
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true })
 

@@ -26,8 +26,8 @@ const motions = {
 
 export type Entrance = keyof typeof motions
 
-/** Who has asked the system for less motion sees pages fade. */
-const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+/** The user has asked the system for less motion: pages fade, and what slides into a page stands there at once. */
+export const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').matches
 
 export interface RouteOptions {
   /** The page's type, by which `popToPage` finds it. */

@@ -5,26 +5,17 @@ import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { CountryInfo } from './model/CountryInfo'
-import { pushSignupPage } from './page/pushPages'
+import { pushLoginPage, pushSignupPage } from './page/pushPages'
+import { closeLogin } from './utils/closeLogin'
 
 const ScanLogin = record({ qrcode: or(text, '') })
-
-const openLogin = () =>
-  pushPage(
-    'QVLoginPage',
-    async () => {
-      const { QVLoginPage } = await import('./page/QVLoginPage')
-      return <QVLoginPage />
-    },
-    { pageId: 'qv_login_page', fullscreenDialog: true },
-  )
 
 /** Signing in and up. */
 export class QvLogin extends QVFeatureModule {
   readonly moduleName = 'qv_login'
 
   override readonly pages = {
-    LoginPage: openLogin,
+    LoginPage: () => pushLoginPage(),
 
     /** Without a log-in page under it, as the home tab's reminder opens it. */
     QVSignupPage: () => pushSignupPage({ fromRegisterReminder: true }),
@@ -56,6 +47,8 @@ export class QvLogin extends QVFeatureModule {
   override async setup(): Promise<void> {
     await super.setup()
     General.addProxy(onSessionEnd)
+    // Wherever the sign-in came from: another window may have been quicker.
+    QVUserInfoManager.sharedInstance.addObserver({ didLoginSuccess: closeLogin })
   }
 }
 
@@ -65,5 +58,5 @@ function onSessionEnd(): void {
   if (!session.isLogin) return
   void session.logout()
   QVNavigator.popToRoot()
-  void openLogin()
+  void pushLoginPage()
 }

@@ -1,15 +1,19 @@
 import type { StoredFile } from 'platform/files'
 import { shown } from 'platform/forTests'
+import { Route } from 'platform/Route'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { overlay } from 'qv_common/widgets/overlay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
+import { pushLoginPage, pushSignupPage } from './page/pushPages'
 import { QVForgetGoogleAuthPageState } from './page/QVForgetGoogleAuthPage'
 import { QVSignVerifyPageState } from './page/QVSignVerifyPage'
+import { QvLogin } from './QvLogin'
 import { continueWithGoogle, hidesGoogleLogin } from './utils/googleLogin'
 import { LoginAccount } from './utils/LoginAccount'
 import { QVLoginGoogleAuthUtil } from './utils/QVLoginGoogleAuthUtil'
@@ -34,7 +38,7 @@ test('a Google account that nobody has gets its code by e-mail, after a captcha,
   const typed = new LoginAccount()
   typed.isPhone = true
   typed.phone.text = '13800000099'
-  await continueWithGoogle(typed)
+  await continueWithGoogle({ mounted: true }, typed)
   expect(log).toHaveBeenLastCalledWith(`The code for ${email} is 111111`)
 
   const page = shown(
@@ -84,6 +88,31 @@ test('another authenticator is asked for with a photo, and what became of an ear
   const [file] = exchange.world.files.values()
   expect(file?.name).toMatch(/^[a-zA-Z]{4}\d{13}\.png$/)
   page.unmount()
+})
+
+test('a sign-in closes the log-in pages, whichever was first, and no other page', async () => {
+  vi.stubGlobal('document', { activeElement: null, hidden: true })
+  vi.stubGlobal('history', { pushState() {}, back() {} })
+  vi.stubGlobal('HTMLElement', class {})
+  await new QvLogin().setup()
+  const pages = () => QVNavigator.stack.map(({ options }) => options.name).join(' ')
+  const signIn = (name: string) => {
+    const { userInfo, token } = exchange.signIn(name)
+    return QVUserInfoManager.sharedInstance.updateUserInfo(
+      { ...QVUserInfo.fromMap(userInfo), token },
+      { isUpdate: false },
+    )
+  }
+  QVNavigator.routes = []
+  for (const name of ['Home', 'Market']) void QVNavigator.push(new Route('', { name }))
+  void pushSignupPage({ fromRegisterReminder: true })
+  await vi.waitFor(() => expect(pages()).toBe('Home Market QVSignupPage'))
+  void pushLoginPage({ fromSignup: true })
+  await vi.waitFor(() => expect(pages()).toBe('Home Market QVSignupPage QVLoginPage'))
+  await signIn('full')
+  expect(pages()).toBe('Home Market')
+  await signIn('sms')
+  expect(pages()).toBe('Home Market')
 })
 
 test.each([

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { copyText, pasteText } from 'platform/clipboard'
+import { copyText } from 'platform/clipboard'
 import type { StoredFile } from 'platform/files'
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
@@ -9,15 +9,15 @@ import { General } from 'qv_common/network/General'
 import { ImagePickerUtils } from 'qv_common/utils/ImagePickerUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { CaptchaButton, CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
-import { codeFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { QVLoginFileStore } from '../utils/QVLoginFileStore'
 import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
+import { AuthenticatorField, CodeField } from '../widgets/CodeFields'
 import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 
 export interface ForgetGoogleAuthProps {
@@ -65,10 +65,6 @@ export class QVForgetGoogleAuthPageState extends PageState {
   async copy(): Promise<void> {
     await copyText(this.secret.text)
     CommonToast.show(localized('copy_successfully'), { toastType: 'success' })
-  }
-
-  async paste(): Promise<void> {
-    this.googleCode.text = (await pasteText())?.trim() || this.googleCode.text
   }
 
   async takePicture(): Promise<void> {
@@ -132,7 +128,7 @@ const Status = observer(() => {
       <h2 className="mt-20 font-medium text-18 text-white01">
         {localized(isRefused ? 'audit_failure' : 'audit_checking')}
       </h2>
-      <p className="mt-20 text-pretty break-words text-14 text-white02">
+      <p className="mt-20 text-balance break-words text-14 text-white02">
         {status === 0 ? localized('retrieve_google_authenticator', { '${date}': addTimeShow }) : memo}
       </p>
       {isRefused && (
@@ -149,26 +145,20 @@ const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
     <CommonTextField title={localized('new_private_key')} controller={page.secret} disabled>
       <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
     </CommonTextField>
-    <CommonTextField
+    <CodeField
       title={localized('verify_dynamic_title')}
       placeholder={localized('verify_dynamic_title')}
       controller={page.dynamicCode}
-      format={codeFormat(6)}
-      inputMode="numeric"
-      autoComplete="one-time-code"
-    >
-      <CaptchaButton countDown={page.countDown} onPressed={() => page.sendCode()}>
-        {localized('Send')}
-      </CaptchaButton>
-    </CommonTextField>
-    <CommonTextField
+      countDown={page.countDown}
+      onSend={() => page.sendCode()}
+      enterKeyHint="next"
+    />
+    <AuthenticatorField
       title={localized('new_google_authentication_code')}
       placeholder={localized('new_google_authentication_code')}
       controller={page.googleCode}
-      inputMode="numeric"
-    >
-      <TextFieldAction onPressed={() => page.paste()}>{localized('paste')}</TextFieldAction>
-    </CommonTextField>
+      enterKeyHint="done"
+    />
     <Photo page={page} />
     <h2 className="mt-10 font-medium text-14 text-white01">{localized('notice')}</h2>
     <p className="font-medium text-12 text-gray02">{localized('please_install_and_open_the_google_authenticator')}</p>

@@ -3,7 +3,7 @@ import { PageState, page } from 'platform/PageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CaptchaButton, CommonTextField } from 'qv_common/widgets/CommonTextField'
+import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -11,6 +11,7 @@ import { localized } from '../common/localized'
 import { LoginAccount } from '../utils/LoginAccount'
 import { sendResetCode } from '../utils/sendCode'
 import { AccountField } from '../widgets/AccountField'
+import { CodeField } from '../widgets/CodeFields'
 import { CustomerServiceHelp } from '../widgets/Help'
 import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 import { NewPasswordField, newPassword } from '../widgets/NewPasswordField'
@@ -93,16 +94,13 @@ export const QVForgetPasswordPage = page(
 )
 
 const Code = observer(({ page }: { page: QVForgetPasswordPageState }) => (
-  <CommonTextField
+  <CodeField
     title={page.sentTo ? `${localized('smscode_sended')} ${page.sentTo}` : localized('captcha_title')}
     placeholder={localized(page.account.isPhone ? 'phone_code_placeholder' : 'email_code_placeholder')}
     controller={page.code}
-    inputMode="numeric"
-    autoComplete="one-time-code"
+    countDown={page.countDown}
+    hasNoReceiver={!page.account.isValid}
+    onSend={() => page.sendCaptcha()}
     enterKeyHint="next"
-  >
-    <CaptchaButton countDown={page.countDown} disabled={!page.account.isValid} onPressed={() => page.sendCaptcha()}>
-      {localized('captcha_code_title')}
-    </CaptchaButton>
-  </CommonTextField>
+  />
 ))

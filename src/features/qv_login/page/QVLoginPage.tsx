@@ -7,7 +7,8 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import { SecondStep } from '../model/QVLoginInfo'
-import { closeLogin, completeSignIn, SignInReply } from '../utils/completeSignIn'
+import { closeLogin } from '../utils/closeLogin'
+import { completeSignIn, SignInReply } from '../utils/completeSignIn'
 import { LoginAccount } from '../utils/LoginAccount'
 import { captchaFields, withCaptcha } from '../utils/withCaptcha'
 import { AccountField } from '../widgets/AccountField'
@@ -45,9 +46,11 @@ export class QVLoginPageState extends PageState {
     const request = (answer: string) =>
       General.doRequest('vip', 'loginV2', { ...params, ...captchaFields(answer) }, SignInReply, { showLoading: true })
     try {
-      await completeSignIn((await withCaptcha(request)).data)
+      const { data } = await withCaptcha(request)
+      // Who has closed the page meanwhile no longer wants to sign in.
+      if (this.mounted) await completeSignIn(data)
     } catch (error) {
-      this.#onRefusal(error as QVNetworkError)
+      if (this.mounted) this.#onRefusal(error as QVNetworkError)
     }
   }
 
@@ -63,7 +66,7 @@ export class QVLoginPageState extends PageState {
   }
 }
 
-interface Props {
+export interface LoginProps {
   /** Opened over the sign-up page. */
   fromSignup?: boolean
 }
@@ -71,7 +74,7 @@ interface Props {
 /** Signs in with an e-mail address or a phone number and a password. */
 export const QVLoginPage = page(
   () => new QVLoginPageState(),
-  (page, { fromSignup }: Props) => (
+  (page, { fromSignup }: LoginProps) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar
         isClose

@@ -6,12 +6,12 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CaptchaButton, CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import { completeSignIn, SignInReply } from '../utils/completeSignIn'
 import { sendSignUpCode } from '../utils/sendCode'
+import { CodeField } from '../widgets/CodeFields'
 import { NoCodeHelp } from '../widgets/Help'
 import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 
@@ -64,7 +64,7 @@ export class QVSignVerifyPageState extends PageState {
   async commit(): Promise<void> {
     const { isGoogleEnabled } = this.asked
     const reply = await (isGoogleEnabled ? this.#bindGoogle() : this.#register())
-    if (!reply) return
+    if (!reply || !this.mounted) return
     if (!isGoogleEnabled) noteSignUp()
     await completeSignIn(reply)
   }
@@ -103,18 +103,14 @@ export const QVSignVerifyPage = page(
       <CommonAppBar title={localized('verify_title')} />
       <LoginForm onSubmit={() => page.commit()}>
         <p className="line-clamp-2 break-words py-10 font-medium text-16 text-gray02">{page.hint}</p>
-        <CommonTextField
+        <CodeField
           controller={page.code}
           placeholder={localized(type === 'email' ? 'email_code_placeholder' : 'phone_code_placeholder')}
-          inputMode="numeric"
-          autoComplete="one-time-code"
+          countDown={page.countDown}
+          onSend={() => page.sendCaptcha()}
           enterKeyHint="done"
           autoFocus
-        >
-          <CaptchaButton countDown={page.countDown} onPressed={() => page.sendCaptcha()}>
-            {localized('captcha_code_title')}
-          </CaptchaButton>
-        </CommonTextField>
+        />
         <SubmitButton disabled={!page.code.text}>{commonLocalized('提交')}</SubmitButton>
         <NoCodeHelp />
       </LoginForm>

@@ -10,7 +10,6 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { LoginAccount } from '../utils/LoginAccount'
@@ -19,7 +18,7 @@ import { AccountField } from '../widgets/AccountField'
 import { GoogleLogin } from '../widgets/GoogleLogin'
 import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 import { NewPasswordField, newPassword } from '../widgets/NewPasswordField'
-import { pushSignVerifyPage } from './pushPages'
+import { pushLoginPage, pushSignVerifyPage } from './pushPages'
 import type { SignVerifyProps } from './QVSignVerifyPage'
 
 export interface SignupProps {
@@ -106,9 +105,7 @@ export const QVSignupPage = page(
 const ToLogin = observer(({ isUnder }: { isUnder: boolean }) => (
   <AppBarButton
     className="font-medium text-red"
-    onClick={() =>
-      isUnder ? QVNavigator.pop() : QVModuleService.pushPage('qv_login', 'LoginPage', { fromSignup: true })
-    }
+    onClick={() => (isUnder ? QVNavigator.pop() : pushLoginPage({ fromSignup: true }))}
   >
     {localized('login_title')}
   </AppBarButton>

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { pasteText } from 'platform/clipboard'
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
@@ -7,15 +6,15 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CaptchaButton, CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
-import { codeFormat } from 'qv_common/widgets/textFormats'
 import { localized } from '../common/localized'
 import type { SecondStep } from '../model/QVLoginInfo'
 import { completeSignIn, SignInReply } from '../utils/completeSignIn'
 import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
 import { recommendAuthenticator } from '../utils/recommendAuthenticator'
+import { AuthenticatorField, CodeField } from '../widgets/CodeFields'
 import { CustomerServiceHelp, NoCodeHelp } from '../widgets/Help'
 import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 import { pushForgetGoogleAuthPage } from './pushPages'
@@ -36,7 +35,6 @@ export class QVVerifyPageState extends PageState {
   readonly googleCode = new TextController()
   readonly fundPassword = new TextController({ obscured: true })
   readonly countDown = new CountDown()
-  #googleSecret = ''
 
   constructor(private readonly asked: VerifyProps) {
     super()
@@ -70,10 +68,6 @@ export class QVVerifyPageState extends PageState {
     if (sent && this.mounted) this.countDown.start()
   }
 
-  async paste(): Promise<void> {
-    this.googleCode.text = codeFormat(6)((await pasteText()) ?? '') || this.googleCode.text
-  }
-
   /** After a refusal everything stays as it was typed. */
   async commit(): Promise<void> {
     const { step, userName, password } = this.asked
@@ -84,7 +78,7 @@ export class QVVerifyPageState extends PageState {
       ...{ deviceId: device.id, deviceName: device.name },
     }
     const reply = await General.ask('vip', 'loginV2', params, SignInReply, shown)
-    if (!reply) return
+    if (!reply || !this.mounted) return
     QVLoginUtils.saveAsRegisteredToLocal()
     await completeSignIn(reply)
     if (!step.needs.needGoogleCode && reply.userInfo.googleAuth !== '1') void recommendAuthenticator()
@@ -94,11 +88,10 @@ export class QVVerifyPageState extends PageState {
   async retrieveAuthenticator(): Promise<void> {
     const { userInfo, userId, token, mobile, countryCode } = this.asked.step
     await QVLoginGoogleAuthUtil.instance.getVerifyUserInfo(userId, token)
-    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }))
-    this.#googleSecret = reply?.secret ?? this.#googleSecret
-    if (!this.mounted) return
-    const googleSecret = this.#googleSecret
-    void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode, googleSecret })
+    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), shown)
+    // Without a key the next page would be of no use.
+    if (!reply || !this.mounted) return
+    void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode, googleSecret: reply.secret })
   }
 }
 
@@ -120,20 +113,15 @@ export const QVVerifyPage = page(
           />
         )}
         {step.needs.needDynamicCode && (
-          <CommonTextField
+          <CodeField
             title={localized('verify_dynamic_title')}
             placeholder={localized('verify_dynamic_title')}
             controller={page.code}
-            format={codeFormat(6)}
-            inputMode="numeric"
-            autoComplete="one-time-code"
+            countDown={page.countDown}
+            onSend={() => page.sendLoginCaptcha()}
             enterKeyHint={step.needs.needGoogleCode ? 'next' : 'done'}
             autoFocus={!page.hasFundPassword}
-          >
-            <CaptchaButton countDown={page.countDown} onPressed={() => page.sendLoginCaptcha()}>
-              {localized('captcha_code_title')}
-            </CaptchaButton>
-          </CommonTextField>
+          />
         )}
         {step.needs.needGoogleCode && (
           <GoogleCode page={page} autoFocus={!page.hasFundPassword && !step.needs.needDynamicCode} />
@@ -147,17 +135,13 @@ export const QVVerifyPage = page(
 
 const GoogleCode = observer(({ page, autoFocus }: { page: QVVerifyPageState; autoFocus: boolean }) => (
   <div className="flex flex-col">
-    <CommonTextField
+    <AuthenticatorField
       title={localized('google_code_placeholder')}
       placeholder={localized('google_code_placeholder')}
       controller={page.googleCode}
-      format={codeFormat(6)}
-      inputMode="numeric"
       enterKeyHint="done"
       autoFocus={autoFocus}
-    >
-      <TextFieldAction onPressed={() => page.paste()}>{localized('paste')}</TextFieldAction>
-    </CommonTextField>
+    />
     <button
       type="button"
       className="min-h-40 self-end font-medium text-12 text-red"

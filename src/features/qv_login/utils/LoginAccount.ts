@@ -48,11 +48,13 @@ export class LoginAccount {
     this.isPhone = !this.isPhone
   }
 
-  async chooseCountry(): Promise<void> {
+  /** Tells whether one was chosen. */
+  async chooseCountry(): Promise<boolean> {
     const country = (await QVModuleService.pushPage('qv_login', 'CountryChoice')) as { code?: string; icon?: string }
-    if (!country?.code) return
+    if (!country?.code) return false
     this.countryCode = country.code
     this.countryImage = country.icon ?? ''
     if (this.phone.text) this.phone.validate()
+    return true
   }
 }

@@ -25,6 +25,7 @@ class GoogleAuthUtil {
     this.#userId = userId
     const params = { type: '2', userId, token }
     const status = await General.ask('user', 'getVerifyUserInfo', params, or(GoogleVerifyStatus, undefined), {
+      showLoading: true,
       showErrorToast: true,
     })
     if (status && userId === this.#userId) this.status = status

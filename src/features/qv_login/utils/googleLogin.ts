@@ -1,5 +1,6 @@
 import { device } from 'platform/device'
 import { googleSignIn } from 'platform/googleSignIn'
+import type { PageState } from 'platform/PageState'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
@@ -34,19 +35,20 @@ async function chooseAccount() {
  * Signs in with a Google account. One that the exchange does not know gets a code by e-mail, with which it is bound on
  * the next page. `typed` is what the form under the button holds.
  */
-export async function continueWithGoogle(typed: LoginAccount): Promise<void> {
+export async function continueWithGoogle(page: Pick<PageState, 'mounted'>, typed: LoginAccount): Promise<void> {
   const google = await chooseAccount()
   if (!google) return
   const params = { platformName: 'google', id_token: google.idToken }
   try {
     const { data } = await General.doRequest('vip', 'socialMediaLogin', params, SignInReply, { showLoading: true })
-    await completeSignIn(data)
+    if (page.mounted) await completeSignIn(data)
   } catch (thrown) {
+    if (!page.mounted) return
     const { code, message } = General.handleError(thrown)
     if (code !== '1033') return CommonToast.show(message)
     const { isPhone, phone, countryCode } = typed
     const to = { email: google.email, phone: isPhone ? phone.text : '', countryCode }
-    if (!(await sendSignUpCode(to, '7'))) return
+    if (!(await sendSignUpCode(to, '7')) || !page.mounted) return
     void pushSignVerifyPage({
       ...{ account: google.email, type: isPhone ? 'phone' : 'email' },
       ...{ userId: google.id, platformName: 'google', isGoogleEnabled: true },

@@ -1,4 +1,5 @@
 import { settings } from 'platform/settings'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { Localized } from 'qv_localizable/Localized'
 import { QvVerifyCode } from 'qv_verify_code/QvVerifyCode'
@@ -14,12 +15,14 @@ interface Options {
  */
 export async function withCaptcha<T>(send: (answer: string) => Promise<T>, options: Options = {}): Promise<T> {
   const { captchaId = settings.captchaId, lang = Localized.symbol } = options
+  const page = QVNavigator.stack.at(-1)
   for (let answer = ''; ; )
     try {
       return await send(answer)
     } catch (thrown) {
       const error = General.handleError(thrown)
-      if (error.code !== '1030') throw error
+      // Nobody waits for a captcha who has left the page meanwhile.
+      if (error.code !== '1030' || QVNavigator.stack.at(-1) !== page) throw error
       QvVerifyCode.initNTEVerifyCode(captchaId, { lang }).catch((reason) => console.warn(`The captcha: ${reason}`))
       answer = (await QvVerifyCode.openNTEVerifyCode()) ?? ''
     }

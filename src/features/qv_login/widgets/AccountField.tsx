@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonTextField, PhonePrefix, TextFieldAction } from 'qv_common/widgets/CommonTextField'
-import { Localized } from 'qv_localizable/Localized'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import type { LoginAccount } from '../utils/LoginAccount'
@@ -12,7 +11,7 @@ interface Props {
   toPhone: string
   toEmail: string
   onSwap?: () => void
-  /** After typing. */
+  /** After typing, or the choice of a country. */
   onChange?: () => void
 }
 
@@ -59,21 +58,27 @@ export const AccountField = observer(({ account, toPhone, toEmail, onSwap, onCha
       type="tel"
       name="username"
       autoComplete="username"
-      prefix={<Country account={account} />}
+      prefix={<Country account={account} onChange={onChange} />}
     />
   )
 })
 
-const Country = observer(({ account }: { account: LoginAccount }) => {
+const [China, Canada] = [images['icon_country_china.png'], images['icon_country_canada.png']]
+/** What the client need not load. */
+const flags: Record<string, typeof China> = { '+86': China, '+1': Canada, '+001': Canada }
+
+const Country = observer(({ account, onChange }: Pick<Props, 'account' | 'onChange'>) => {
   const { countryCode, countryImage } = account
-  const hasOwn = countryCode === '+86' || countryCode === '+1' || countryCode === '+001'
-  const Flag = images[Localized.language === 'zh' ? 'icon_country_china.png' : 'icon_country_canada.png']
+  const Flag = flags[countryCode]
+  const choose = async () => {
+    if (await account.chooseCountry()) onChange?.()
+  }
   return (
-    <PhonePrefix countryCode={countryCode} onPressed={() => account.chooseCountry()}>
+    <PhonePrefix countryCode={countryCode} onPressed={choose}>
       <CommonImage
         src={countryImage}
         className="size-20 object-cover"
-        placeholder={hasOwn && <Flag className="size-20" />}
+        placeholder={Flag && <Flag className="size-20" />}
       />
     </PhonePrefix>
   )

@@ -23,8 +23,8 @@ class GoogleLoginState extends PageState {
 /** The other way in, under a form, where the exchange offers it. */
 export const GoogleLogin = page(
   (_: { account: LoginAccount }) => new GoogleLoginState(),
-  ({ hideGoogleLogin }, { account }) =>
-    !hideGoogleLogin && (
+  (page, { account }) =>
+    !page.hideGoogleLogin && (
       <Enter place={3} className="pt-20">
         <p className="mb-20 flex items-center gap-16 text-14 text-gray02 before:h-1 before:flex-1 before:bg-dark04 after:h-1 after:flex-1 after:bg-dark04">
           {localized('or')}
@@ -32,7 +32,7 @@ export const GoogleLogin = page(
         <button
           type="button"
           className="flex h-48 w-full items-center justify-center gap-10 rounded-4 border border-dark05 font-medium text-16 text-white01 pressed:opacity-70"
-          onClick={() => continueWithGoogle(account)}
+          onClick={() => continueWithGoogle(page, account)}
         >
           <Google className="size-20" />
           {localized('continue_google')}

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { isCalm } from 'platform/Route'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 
 export type AnimationType = 'SLIDE' | 'FADE' | 'ROTATION'
@@ -48,7 +49,8 @@ export const QVAnimationCategory = observer(function QVAnimationCategory({ type,
   useLayoutEffect(() => {
     const { duration, curve = 'linear' } = config
     const easing = type === 'FADE' ? 'linear' : curve
-    const made = view.current?.animate(frames(type, config), { duration, easing, fill: 'both' })
+    const timing = { duration: type === 'SLIDE' && isCalm() ? 0 : duration, easing, fill: 'both' } as const
+    const made = view.current?.animate(frames(type, config), timing)
     if (status !== 'forward') made?.pause()
     animation.current = made
     return () => made?.cancel()

@@ -41,8 +41,10 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       onBlur={(event) => {
         if (document.activeElement === event.target) return
         controller.hasFocus = false
-        controller.validate()
         input.onBlur?.(event)
+        // What it says moves the page below: a tap that leaves the field must have reached its button by then.
+        const field = event.target
+        setTimeout(() => field.isConnected && !controller.hasFocus && controller.validate(), 150)
       }}
     />
   )
