@@ -118,8 +118,13 @@ export class Route<T = unknown> {
   leave(gone: () => void): void {
     if (this.settled) this.animations[0]?.effect?.updateTiming({ easing: motions[this.entrance].easingBack })
     for (const animation of this.animations) animation.reverse()
-    if (this.animations.length) this.whenDone(gone)
-    else gone()
+    if (!this.animations.length) {
+      gone()
+      return
+    }
+    this.whenDone(gone)
+    // A window in the background draws no frames, and without one an animation never tells of its end.
+    setTimeout(gone, this.duration + 100)
   }
 
   private whenDone(then: () => void): void {
