@@ -18,7 +18,7 @@ interface Target {
 }
 
 /** What a client's headers say about its browser and this server is not for the exchange. */
-const ownHeaders = /^(host|connection|cookie|origin|referer|x-forwarded-.*|sec-fetch-.*|proxy-.*)$/
+const ownHeaders = /^(host|connection|cookie|origin|referer|x-request-id|x-forwarded-.*|sec-fetch-.*|proxy-.*)$/
 /** What a back end may not tell a browser about this server. */
 const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-transport-security|access-control-.*)$/
 

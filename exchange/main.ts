@@ -4,6 +4,7 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { createExchange } from './exchange'
 import { createGateway } from './gateway'
 import { storedKeys } from './keys'
+import { isRepeated } from './repeated'
 import { attachSockets } from './sockets/attachSockets'
 import { answerWebPage, webHost } from './web/pages'
 
@@ -26,7 +27,8 @@ function find(req: IncomingMessage): typeof page {
 }
 const server = createServer(async (req, res) => {
   try {
-    await find(req)(req, res)
+    if (isRepeated(req)) res.writeHead(409).end()
+    else await find(req)(req, res)
   } catch (error) {
     console.log(`Refused ${req.url}: ${error}`)
     res.writeHead(400).end()

@@ -1,3 +1,4 @@
+import { type AddressInfo, connect, createServer } from 'node:net'
 import { expect, type Page, test } from '@playwright/test'
 import { control, signIn } from './signIn'
 
@@ -73,6 +74,33 @@ test('an order whose answer is lost is not sent again, and found among the open 
   await button(page, 'OK').click()
   await expect(page.getByText('Open orders(1)')).toBeVisible()
   expect(sent).toBe(1)
+})
+
+test('an order that the browser sends again by itself is placed once', async ({ page, baseURL }) => {
+  let sent = 0
+  // Browsers do so when a connection that they had kept breaks before the reply.
+  const line = createServer((near) => {
+    const far = connect(Number(new URL(baseURL ?? '').port), 'localhost')
+    let isBroken = false
+    near.on('data', (data) => {
+      if (data.includes('/doEntrust')) isBroken = ++sent === 1
+      far.write(data)
+    })
+    far.on('data', (data) => (isBroken ? near.destroy() : near.write(data)))
+    near.on('close', () => far.destroy()).on('error', () => {})
+    far.on('close', () => near.destroy()).on('error', () => {})
+  }).listen(0)
+  await page.goto(`http://localhost:${(line.address() as AddressInfo).port}`)
+  await signIn(page, 'shop4')
+  await openMarket(page, 'XRP/USDT')
+  await field(page, 'Price (USDT)').fill('0.1')
+  await field(page, 'Amount (XRP)').fill('100')
+  await place(page, 'Buy')
+  await button(page, 'OK').click()
+  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  expect(sent).toBe(2)
+  await page.close()
+  line.close()
 })
 
 test('without a network the page says so, and it goes on by itself', async ({ page, context }) => {

@@ -66,23 +66,23 @@ export const QVTransactionInput = observer((props: Props) => {
       className={`flex items-center rounded-3 border border-transparent bg-dark03 focus-within:border-dark06 default:h-40 ${className}`}
     >
       {showAuxiliaryButton && stepper(false)}
-      <div className={`relative h-full min-w-0 flex-1 ${showAuxiliaryButton ? 'text-center' : 'mx-12'}`}>
-        {/* The browser's own placeholder has one line only. */}
-        {!controller.text && (
-          <span
-            aria-hidden="true"
-            className="pointer-events-none absolute inset-x-0 top-1/2 line-clamp-2 -translate-y-1/2 text-balance text-12 text-dark06 leading-[1.15]"
-          >
-            {placeholder}
-          </span>
-        )}
+      <div className={`@container relative h-full min-w-0 flex-1 ${showAuxiliaryButton ? 'text-center' : 'mx-12'}`}>
+        {/* The browser's own placeholder has one line only. Beside a number it says which one that is. */}
+        <span
+          aria-hidden="true"
+          className={`pointer-events-none absolute inset-x-0 ${controller.text ? 'top-4 truncate text-10 text-gray02 leading-[1.2]' : 'top-1/2 line-clamp-2 -translate-y-1/2 text-balance text-12 text-dark06 leading-[1.15]'}`}
+        >
+          {placeholder}
+        </span>
         <NumberField
           controller={controller}
           decimals={decimals}
           aria-label={placeholder}
           onChange={onChange}
           onFocus={onFocus}
-          className="relative size-full bg-transparent text-14 text-white01 outline-none [text-align:inherit]"
+          // A long number shrinks: one that shows only a part of its digits is another number.
+          style={{ fontSize: `min(14 * var(--spacing), ${Math.round(1680 / (controller.text.length || 1)) / 10}cqw)` }}
+          className={`relative size-full bg-transparent text-white01 outline-none [text-align:inherit] ${controller.text ? 'pt-12' : ''}`}
         />
       </div>
       <IOSKeyboardAction controller={controller} tipText={controller.text ? '' : placeholder} />

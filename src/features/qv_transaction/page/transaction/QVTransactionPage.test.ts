@@ -12,6 +12,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
 import { createOrderOnTap } from './createOrder'
 import { launchPhase } from './launch'
 import { entrustRevokeOnPress, handicapItemOnTap } from './QVTransactionPageAction'
@@ -127,6 +128,14 @@ test('amount, total and slider follow one another exactly, and stay within the b
   totalPriceInputOnChange(page.market)
   expect(written()).toEqual(['0.1666', '4998', 100])
 
+  // While the user writes another price, the amount waits.
+  write('30000', '0.1')
+  order.priceInputController.text = ''
+  priceInputOnChange(page.market)
+  order.priceInputController.text = '25000'
+  priceInputOnChange(page.market)
+  expect(written()).toEqual(['0.1', '2500.000000', 50])
+
   changeTradeType(page, false)
   sliderProgressOnChange(page.market, 50)
   expect(written()[0]).toBe('0.1')
@@ -197,6 +206,30 @@ test('an order without an answer is never sent again by itself', async () => {
   expect(written()[0]).toBe('0.1')
   await createOrderOnTap(page)
   expect(exchange.world.spot.of('10003')).toHaveLength(0)
+})
+
+test.each([
+  ['market', () => changeMarket(page, 'ETH', 'USDT')],
+  ['side', () => changeTradeType(page, false)],
+  ['kind', () => changeEntrustType(page, 'plan')],
+  ['price', () => Object.assign(page.market.order.priceInputController, { text: '25000' })],
+  ['user', () => signIn(exchange, 'full')],
+])('an order whose %s changes while the password is asked for is not sent', async (_, change) => {
+  const user = exchange.world.people.find('sms@example.com')
+  if (user) user.tradeAuthenType = '3'
+  await signIn(exchange, 'sms')
+  await vi.waitFor(() => expect(page.market.account.isKnown).toBe(true))
+  const ask = vi.spyOn(QVTransactionPasswordDialog, 'show').mockImplementationOnce(async () => {
+    await change()
+    return '123456'
+  })
+  write('24000', '0.1')
+  await createOrderOnTap(page)
+  const before = exchange.world.spot.of('10001').length
+  await createOrderOnTap(page)
+  expect(ask).toHaveBeenCalledOnce()
+  expect([exchange.world.spot.of('10003').length, exchange.world.spot.of('10001').length]).toEqual([0, before])
+  ask.mockRestore()
 })
 
 describe('a coin that is being launched', () => {

@@ -12,9 +12,11 @@ export function priceInputOnChange(market: QVTransactionMarket): void {
 }
 
 export function amountInputOnChange(market: QVTransactionMarket): void {
-  const { amountInputController: amount } = market.order
+  const { amountInputController: amount, priceInputController: price, isBuy } = market.order
   const most = canTransAmount(market)
-  if (greaterThanDecStr(amount.text, most)) amount.text = withDecimal(most, market.pair.numberBixDian)
+  // Without a price nothing is too much to buy yet: the amount waits while the user writes another price.
+  const isLimited = !isBuy || !isZero(price.text)
+  if (isLimited && greaterThanDecStr(amount.text, most)) amount.text = withDecimal(most, market.pair.numberBixDian)
   updateTotalPriceInput(market)
 }
 
@@ -57,5 +59,7 @@ export function setAmountInputText(market: QVTransactionMarket, text: string): v
 function moveSlider(market: QVTransactionMarket): void {
   const { order } = market
   const amount = Number(order.amountInputController.text) || 0
-  order.sliderValue = amount ? Math.min(100, (100 * amount) / Number(canTransAmount(market))) : 0
+  const most = Number(canTransAmount(market))
+  if (!amount) order.sliderValue = 0
+  else if (most) order.sliderValue = Math.min(100, (100 * amount) / most)
 }

@@ -46,7 +46,7 @@ const LeverMultiple = observer(({ page }: Props) => {
 })
 
 const RiskRate = observer(({ page }: Props) => {
-  const { repayLeverShow = '999.00%', isolatedStatus } = page.market.account
+  const { repayLeverShow = '999.00', isolatedStatus } = page.market.account
   const isIsolated = page.leverType === 'isolated'
   const Risk = images[RiskTools.getImage(isolatedStatus)]
   return (
@@ -59,7 +59,7 @@ const RiskRate = observer(({ page }: Props) => {
       {isIsolated ? (
         <span className="flex items-center gap-2 text-green">
           {QVUserInfoManager.sharedInstance.isLogin && <Risk className="size-16" />}
-          {repayLeverShow}
+          {repayLeverShow}%
         </span>
       ) : (
         '--'

@@ -1,3 +1,4 @@
+import { compareShallow } from 'mobx'
 import { lightHaptic } from 'platform/device'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
@@ -13,6 +14,9 @@ import { navigateToLoginPage } from './QVTransactionPageNavigator'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
+/** A double tap counts as one: nobody has read in that time what the second tap confirms. */
+const readingTime = 300
+
 /** The first tap checks the order, the second places it. */
 export async function createOrderOnTap(page: QVTransactionPageState): Promise<void> {
   lightHaptic()
@@ -24,17 +28,18 @@ export async function createOrderOnTap(page: QVTransactionPageState): Promise<vo
   page.isPlacing = true
   try {
     await attempt(page)
+    await new Promise((read) => setTimeout(read, readingTime))
   } finally {
     page.isPlacing = false
   }
 }
 
 async function attempt(page: QVTransactionPageState): Promise<void> {
-  const { market, entrustType } = page
-  const { order, account } = market
-  // While the user is asked, a link may bring in another market, and another window another user.
-  const isShown = () =>
-    page.market === market && market.order === order && market.account === account && page.entrustType === entrustType
+  const form = readForm(page)
+  const { market, order, account, entrustType } = form
+  // While the user or the exchange is asked, a link may bring in another market, another window another user, and the
+  // user another price. Nothing but what was checked and still stands there is ever sent.
+  const isShown = () => compareShallow(form, readForm(page))
   if (!(await checkPageValue(market, entrustType)) || !isShown()) return
   if (!order.isCreateOrderOnConfirm) {
     order.isCreateOrderOnConfirm = true
@@ -50,8 +55,8 @@ async function attempt(page: QVTransactionPageState): Promise<void> {
   }
   QVLoading.show(commonLocalized('loading'))
   // On margin the exchange has to know what may be borrowed before it gets the order.
-  const isReady = market.account.category === 'spot' || ((await changeBorrowType()) && isShown())
-  const reply = isReady ? await send(page, tradePassword) : undefined
+  const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
+  const reply = isReady ? await send(form, tradePassword) : undefined
   QVLoading.dismiss()
   if (!reply) return
   order.isCreateOrderOnConfirm = false
@@ -60,19 +65,26 @@ async function attempt(page: QVTransactionPageState): Promise<void> {
   void reloadUserData(page)
 }
 
-function send({ market, entrustType }: QVTransactionPageState, tradePassword: string): Promise<PlacedOrder> {
-  const { currency, exchange, account, order } = market
-  const written = {
-    ...{ currency, exchange, tradePassword },
-    category: account.category,
-    tradeType: order.isBuy ? 'buy' : 'sell',
+/** The order as the screen shows it. */
+function readForm({ market, entrustType }: QVTransactionPageState) {
+  const { order, account } = market
+  return {
+    ...{ market, order, account, entrustType },
     price: order.priceInputController.text.trim(),
     amount: order.amountInputController.text.trim(),
+    triggerPrice: order.triggerInputController.text.trim(),
+  }
+}
+
+function send(form: ReturnType<typeof readForm>, tradePassword: string): Promise<PlacedOrder> {
+  const { market, order, account, entrustType, ...numbers } = form
+  const written = {
+    ...{ currency: market.currency, exchange: market.exchange, ...numbers, tradePassword },
+    category: account.category,
+    tradeType: order.isBuy ? 'buy' : 'sell',
     ...(account.category !== 'spot' && loansOfOrder()),
   } as const
-  return entrustType === 'limit'
-    ? requestCreateLimitOrder(written)
-    : requestCreatePlanOrder({ ...written, triggerPrice: order.triggerInputController.text.trim() })
+  return entrustType === 'limit' ? requestCreateLimitOrder(written) : requestCreatePlanOrder(written)
 }
 
 function showReply({ code, message, loadId }: PlacedOrder): void {
