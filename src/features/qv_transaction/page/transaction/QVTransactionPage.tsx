@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { closeKeyboardOnDrag } from 'platform/keyboard'
 import { page } from 'platform/PageState'
+import { isCalm } from 'platform/Route'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
@@ -29,11 +30,18 @@ const C2C = images['icon_option_otc.png']
 const More = images['icon_option_more.png']
 const Warning = images['icon_warn.png']
 
+/** Once, when the page is made: a style would play it anew at each return to the tab. */
+function slideIn(content: HTMLElement | null): void {
+  if (!isCalm())
+    content?.animate([{ translate: '0 50px' }, { translate: '0' }], { duration: 500, easing: 'ease-in-out' })
+}
+
 /** The trading tab, opened on a market of the local list. */
 export const QVTransactionPage = page(
   ({ pair }: { pair: QVTransPairsModel }) => new QVTransactionPageState(pair),
   (page) => (
     <main
+      ref={slideIn}
       className="relative flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)] text-white02"
       onTouchMove={closeKeyboardOnDrag}
     >
