@@ -81,7 +81,14 @@ export async function answer(
       throw new Refused('1003', { zh: '请重新登录', en: 'Please sign in again' })
     }
     const call: Call = {
-      ...{ world, values, files, token, isChinese, area: route.area, rest: route.rest, device: session?.device ?? '' },
+      world,
+      values,
+      files,
+      token,
+      isChinese,
+      area: route.area,
+      rest: route.rest,
+      device: session?.device ?? '',
       message: { zh: '操作成功', en: 'Done' },
       need(name, ...choices) {
         const value = values[name]

@@ -42,7 +42,9 @@ export function createGateway(domain: string, addresses: string[] = [], send = s
     const host = name ?? place.hostname
     const headers = { ...without(request.headers, ownHeaders), ...(name && { host: name }) }
     const options: RequestOptions & { servername: string } = {
-      ...{ ...place, headers, method: request.method },
+      ...place,
+      headers,
+      method: request.method,
       servername: isIP(host) ? '' : host,
     }
     return isSecure ? send(options) : plainRequest(options)

@@ -24,11 +24,18 @@ function createKeys() {
     tokenKey: letters(64),
     privateKey,
     settings: {
-      ...{ publicKey, appKey: letters(88), appSecret: letters(88), fieldKey: letters(32) },
-      ...{ signingKey: letters(64).toUpperCase(), signingSalt: randomUUID() },
-      ...{ attributionKey: letters(22), storeId: '1234567890', captchaId: letters(32) },
+      publicKey,
+      appKey: letters(88),
+      appSecret: letters(88),
+      fieldKey: letters(32),
+      signingKey: letters(64).toUpperCase(),
+      signingSalt: randomUUID(),
+      attributionKey: letters(22),
+      storeId: '1234567890',
+      captchaId: letters(32),
       passwordCaptchaId: letters(32),
-      ...{ statisticsAndroidKey: letters(24), statisticsIosKey: letters(24) },
+      statisticsAndroidKey: letters(24),
+      statisticsIosKey: letters(24),
     },
   }
 }
@@ -37,9 +44,14 @@ type Made = ReturnType<typeof createKeys>
 /** Where a client finds the exchange of a domain. */
 const places = (domain: string) => ({
   domain,
-  ...{ futuresIp: `futures.${domain}`, diffIp: `diff.${domain}`, cssIp: `chat.${domain}` },
-  ...{ appConfig: `https://www.${domain}/app_config.txt`, hotFixService: `https://www.${domain}`, hotFixPublicKey },
-  ...{ chatLinkHost: `chat.${domain}`, chatDownloadPage: `https://www.${domain}/chat` },
+  futuresIp: `futures.${domain}`,
+  diffIp: `diff.${domain}`,
+  cssIp: `chat.${domain}`,
+  appConfig: `https://www.${domain}/app_config.txt`,
+  hotFixService: `https://www.${domain}`,
+  hotFixPublicKey,
+  chatLinkHost: `chat.${domain}`,
+  chatDownloadPage: `https://www.${domain}/chat`,
 })
 const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
   ...secrets,

@@ -15,8 +15,11 @@ export interface Route {
 
 /** Back ends whose name for clients is not the one in their path. */
 const names: Record<string, string> = {
-  ...{ '': 'vip', 'contract/user': 'vipContract', 'contract/asset': 'contractAssets' },
-  ...{ contractV2: 'contract2Assets', kyc: 'newkyc' },
+  '': 'vip',
+  'contract/user': 'vipContract',
+  'contract/asset': 'contractAssets',
+  contractV2: 'contract2Assets',
+  kyc: 'newkyc',
 }
 const patterns: [RegExp, Family, (groups: Record<string, string>) => string][] = [
   [/^\/api\/m\/V1_6\/(?<host>contract|market|internal)\/(?<method>.+)$/, 'contract', ({ host = '' }) => host],

@@ -12,12 +12,23 @@ export const getFundDistribute: Method = ({ world, values: { marketName = '' } }
   const [buy, sell] = [bought, 1 - bought]
   return {
     obj: {
-      ...{ buyVolume: part(buy, 3), smallTransBuyVolume: part(buy, 0), middleTransBuyVolume: part(buy, 1) },
-      ...{ sellVolume: part(sell, 3), smallTransSellVolume: part(sell, 0), middleTransSellVolume: part(sell, 1) },
-      ...{ largeTransBuyVolume: part(buy, 2), largeTransSellVolume: part(sell, 2) },
-      ...{ buyAmount: part(buy, 3) * market.last, sellAmount: part(sell, 3) * market.last, priceCoin: market.quote },
-      ...{ smallTransBuyCount: 120, middleTransBuyCount: 40, largeTransBuyCount: 8 },
-      ...{ smallTransSellCount: 110, middleTransSellCount: 38, largeTransSellCount: 9 },
+      buyVolume: part(buy, 3),
+      smallTransBuyVolume: part(buy, 0),
+      middleTransBuyVolume: part(buy, 1),
+      sellVolume: part(sell, 3),
+      smallTransSellVolume: part(sell, 0),
+      middleTransSellVolume: part(sell, 1),
+      largeTransBuyVolume: part(buy, 2),
+      largeTransSellVolume: part(sell, 2),
+      buyAmount: part(buy, 3) * market.last,
+      sellAmount: part(sell, 3) * market.last,
+      priceCoin: market.quote,
+      smallTransBuyCount: 120,
+      middleTransBuyCount: 40,
+      largeTransBuyCount: 8,
+      smallTransSellCount: 110,
+      middleTransSellCount: 38,
+      largeTransSellCount: 9,
     },
   }
 }

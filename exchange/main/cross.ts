@@ -13,14 +13,22 @@ export const assets: Method = ({ world, user: { userId } }) => {
   const { rate, status } = loans.risk(userId, 'cross')
   const { money, debt } = loans.sum(userId, 'cross')
   return {
-    ...{ status: String(status), repayLevelShow: rate ?? '-', loanIn: plain(debt) },
-    ...{ total: inMoney(world, money).cny, totalUsd: inMoney(world, money).usd },
-    ...{ net: inMoney(world, money.minus(debt)).cny, netUsd: inMoney(world, money.minus(debt)).usd },
+    status: String(status),
+    repayLevelShow: rate ?? '-',
+    loanIn: plain(debt),
+    total: inMoney(world, money).cny,
+    totalUsd: inMoney(world, money).usd,
+    net: inMoney(world, money.minus(debt)).cny,
+    netUsd: inMoney(world, money.minus(debt)).usd,
     list: [...coins].map((coin) => {
       const { available, frozen, borrowed, interest } = ledger.balance(userId, 'cross', coin)
       return {
-        ...{ key: coin, fundType: coin, amount: plain(available), freeze: plain(frozen) },
-        ...{ loanIn: plain(borrowed), overdraft: plain(interest) },
+        key: coin,
+        fundType: coin,
+        amount: plain(available),
+        freeze: plain(frozen),
+        loanIn: plain(borrowed),
+        overdraft: plain(interest),
         canLoanIn: plain(loans.canBorrow(userId, 'cross', coin)),
         canTransferOut: plain(loans.canTakeOut(userId, 'cross', coin)),
         amountToCny: inMoney(world, available.plus(frozen).times(world.worth(coin))).cny,
@@ -35,7 +43,11 @@ export const billV2: Method = (call) => {
   const page = recordPage(all, { ...values, start: values.startTime, end: values.endTime }, world.now())
   return {
     billList: page.map(({ coin, available, balance, time, label }) => ({
-      ...{ coinName: coin, typeName: label, changed: signed(available), balance: plain(balance), createTime: time },
+      coinName: coin,
+      typeName: label,
+      changed: signed(available),
+      balance: plain(balance),
+      createTime: time,
     })),
   }
 }
@@ -45,7 +57,10 @@ export const repayList: Method = (call) => {
   const all = repayments(call, 'cross').filter(({ coin }) => isCoin(coin, values.coinName))
   return {
     repayList: recordPage(all, values, world.now()).map(({ coin, benJin, liXi, time }) => ({
-      ...{ coinName: coin, benJin, liXi, repayDate: time },
+      coinName: coin,
+      benJin,
+      liXi,
+      repayDate: time,
     })),
   }
 }

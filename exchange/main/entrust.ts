@@ -11,10 +11,17 @@ function row(order: SpotOrder) {
   // A plan order that was triggered tells how the order fares that came of it.
   const { filled, value, fee } = order.placed ?? order
   return {
-    ...{ entrustId: order.id, market: order.market.name },
-    ...{ status: order.status, direction: order.side === 'buy' ? 1 : 0 },
-    ...{ unitPrice: plain(order.price), numbers: plain(order.amount), avgPrice: average(order.placed ?? order) },
-    ...{ completedNumber: plain(filled), completeTotalMoney: plain(value), fee: plain(fee), useQvFee: 0 },
+    entrustId: order.id,
+    market: order.market.name,
+    status: order.status,
+    direction: order.side === 'buy' ? 1 : 0,
+    unitPrice: plain(order.price),
+    numbers: plain(order.amount),
+    avgPrice: average(order.placed ?? order),
+    completedNumber: plain(filled),
+    completeTotalMoney: plain(value),
+    fee: plain(fee),
+    useQvFee: 0,
     triggerPrice: order.triggerPrice ? plain(order.triggerPrice) : '',
     time: format(order.time, 'yyyy-MM-dd HH:mm:ss'),
   }

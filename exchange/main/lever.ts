@@ -18,9 +18,16 @@ export const bill: Method = (call) => {
   const page = recordPage(all, { ...values, start: values.startTime, end: values.endTime }, world.now())
   return {
     leverBill: page.map(({ account, coin, available, balance, time, label, reference }) => ({
-      ...{ id: reference, userId: user.userId, type: values.billType ?? '', billTypeValue: label },
-      ...{ marketName: pairOf(account), coinName: coin, changeCoin: signed(available), coinBalance: `${balance}` },
-      ...{ date: time, showDate: format(time, 'yyyy-MM-dd HH:mm') },
+      id: reference,
+      userId: user.userId,
+      type: values.billType ?? '',
+      billTypeValue: label,
+      marketName: pairOf(account),
+      coinName: coin,
+      changeCoin: signed(available),
+      coinBalance: `${balance}`,
+      date: time,
+      showDate: format(time, 'yyyy-MM-dd HH:mm'),
     })),
   }
 }
@@ -30,7 +37,11 @@ export const repayList: Method = (call) => {
   const all = repayments(call, 'lever').filter(({ account }) => isPair(pairOf(account), values.marketName))
   return {
     repayList: recordPage(all, values, world.now()).map(({ account, coin, benJin, liXi, time }) => ({
-      ...{ marketShow: pairOf(account), coinName: coin, benJin, liXi, createTime: time },
+      marketShow: pairOf(account),
+      coinName: coin,
+      benJin,
+      liXi,
+      createTime: time,
     })),
   }
 }

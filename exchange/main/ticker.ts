@@ -12,12 +12,19 @@ function ticker(world: World, market: SpotMarket) {
   return {
     symbol: market.symbol,
     name: market.name,
-    ...{ cName: market.coin, coinName: market.coin, exeByRate: 1, time: String(world.now()) },
-    ...{ type: '0', moneyType: '1', fiat: market.quote },
+    cName: market.coin,
+    coinName: market.coin,
+    exeByRate: 1,
+    time: String(world.now()),
+    type: '0',
+    moneyType: '1',
+    fiat: market.quote,
     ticker: {
       ...shown,
-      ...{ buy: buy.toFixed(market.priceDigits), buydollar: dollars(buy) },
-      ...{ sell: sell.toFixed(market.priceDigits), selldollar: dollars(sell) },
+      buy: buy.toFixed(market.priceDigits),
+      buydollar: dollars(buy),
+      sell: sell.toFixed(market.priceDigits),
+      selldollar: dollars(sell),
     },
   }
 }
@@ -42,8 +49,16 @@ export const getPlatformSet: Method = ({ world }) => {
     platformSets: [...codes].map((code) => {
       const { zh, en, hk } = world.coins.get(code)?.names ?? { zh: code, en: code, hk: code }
       return {
-        ...{ symbol: code.toLowerCase(), name: code, englishName: en, currencyType: code, exchangeType: '' },
-        ...{ isVisible: '1', isThird: '0', currencyCName: zh, currencyEName: en, currencyHKName: hk },
+        symbol: code.toLowerCase(),
+        name: code,
+        englishName: en,
+        currencyType: code,
+        exchangeType: '',
+        isVisible: '1',
+        isThird: '0',
+        currencyCName: zh,
+        currencyEName: en,
+        currencyHKName: hk,
       }
     }),
   }

@@ -3,8 +3,14 @@ import type { Coin } from '../world/Coin'
 const coin = (code: string, digits: number, zh: string, en = code, rest: Partial<Coin> = {}): [string, Coin] => [
   code,
   {
-    ...{ code, digits, names: { zh, en, hk: zh }, chains: [], isOpen: true },
-    ...{ fee: digits ? '0.001' : '1', minimum: digits ? '0.01' : '10', toFutures: false },
+    code,
+    digits,
+    names: { zh, en, hk: zh },
+    chains: [],
+    isOpen: true,
+    fee: digits ? '0.001' : '1',
+    minimum: digits ? '0.01' : '10',
+    toFutures: false,
     ...rest,
   },
 ]

@@ -26,8 +26,12 @@ export function createCountries(icon: (region: string) => string) {
   const countries = callingCodes.split(/\s+/).map((entry, index) => {
     const region = entry.slice(0, 2)
     return {
-      ...{ id: String(index + 1), code: `+${entry.slice(2)}`, universalCode: region, icon: icon(region) },
-      ...{ name: nameOf(region, 'zh'), englishName: nameOf(region, 'en') },
+      id: String(index + 1),
+      code: `+${entry.slice(2)}`,
+      universalCode: region,
+      icon: icon(region),
+      name: nameOf(region, 'zh'),
+      englishName: nameOf(region, 'en'),
       localName: nameOf(region, new Intl.Locale(`und-${region}`).maximize().language),
     }
   })

@@ -21,8 +21,12 @@ export function knownPeople(now: number): [name: string, about?: Partial<User>][
     [
       'device',
       {
-        ...{ ...phone('13800000005'), ...google, authenticatorReset: review },
-        ...{ asksSmsCode: true, asksGoogleCode: true, signInRule: 'device' },
+        ...phone('13800000005'),
+        ...google,
+        authenticatorReset: review,
+        asksSmsCode: true,
+        asksGoogleCode: true,
+        signInRule: 'device',
       },
     ],
     ['captcha', { signInRule: 'captcha' }],

@@ -7,8 +7,13 @@ const minute = 60_000
 
 const known = (now: number): Row[] => {
   const launch = {
-    ...{ end: now + 24 * 60 * minute, openTime: now + 5 * minute, maxBuy: '1000', maxSell: '500' },
-    ...{ hold: '100', highest: '1.5', lowest: '0.5' },
+    end: now + 24 * 60 * minute,
+    openTime: now + 5 * minute,
+    maxBuy: '1000',
+    maxSell: '500',
+    hold: '100',
+    highest: '1.5',
+    lowest: '0.5',
   }
   const margin = { hasMargin: true }
   return [

@@ -38,6 +38,7 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
   const seconds = topic.startsWith('KLine_') && contractSecondsOf(topic.slice(6))
   if (!seconds) return undefined
   return followBars(market, seconds, ({ time, open, high, low, close, volume }) => ({
-    ...{ channel, data: [[open, high, low, close, volume, time]] },
+    channel,
+    data: [[open, high, low, close, volume, time]],
   }))
 }

@@ -16,8 +16,17 @@ export interface SpotRequest {
 function row(market: SpotMarket) {
   const { last, high, low, vol, lastRmb, dollar, riseRate, turnover, turnoverUsd } = figures(market)
   return {
-    ...{ c: market.coin, e: market.quote, h: high, l: low, v: vol, p: last, m: lastRmb, d: dollar },
-    ...{ r: riseRate, t: turnover, u: turnoverUsd },
+    c: market.coin,
+    e: market.quote,
+    h: high,
+    l: low,
+    v: vol,
+    p: last,
+    m: lastRmb,
+    d: dollar,
+    r: riseRate,
+    t: turnover,
+    u: turnoverUsd,
   }
 }
 

@@ -40,9 +40,20 @@ export class SpotOrders {
 
   place(userId: string, { price, amount, triggerPrice, ...wanted }: NewSpotOrder): SpotOrder {
     const order: SpotOrder = {
-      ...{ account: 'spot', ...wanted, userId, price: read(price), amount: read(amount) },
-      ...{ filled: zero, value: zero, fee: zero, fills: [], time: this.clock.now, status: '3' },
-      ...{ id: String(100001 + this.#count++), goal: Number(price), rises: wanted.side === 'sell' },
+      account: 'spot',
+      ...wanted,
+      userId,
+      price: read(price),
+      amount: read(amount),
+      filled: zero,
+      value: zero,
+      fee: zero,
+      fills: [],
+      time: this.clock.now,
+      status: '3',
+      id: String(100001 + this.#count++),
+      goal: Number(price),
+      rises: wanted.side === 'sell',
     }
     if (triggerPrice !== undefined) {
       order.triggerPrice = read(triggerPrice)

@@ -10,15 +10,18 @@ export function figures(market: Market) {
   const usd = quote === 'DQ' ? dqInUsdt : 1
   const money = (value: number, rate = usd) => (value * rate).toFixed(Math.max(2, priceDigits))
   return {
-    ...{ first: price(first), last: price(last), high: price(high), low: price(low) },
+    first: price(first),
+    last: price(last),
+    high: price(high),
+    low: price(low),
     vol: volume.toFixed(market.amountDigits),
     riseRate: (100 * (last / first - 1)).toFixed(2),
-    ...{ dollar: money(last), highdollar: money(high), lowdollar: money(low) },
-    ...{
-      lastRmb: money(last, usd / dqInUsdt),
-      highRmb: money(high, usd / dqInUsdt),
-      lowRmb: money(low, usd / dqInUsdt),
-    },
+    dollar: money(last),
+    highdollar: money(high),
+    lowdollar: money(low),
+    lastRmb: money(last, usd / dqInUsdt),
+    highRmb: money(high, usd / dqInUsdt),
+    lowRmb: money(low, usd / dqInUsdt),
     turnover: (volume * last).toFixed(2),
     turnoverUsd: (volume * last * usd).toFixed(2),
   }

@@ -29,18 +29,14 @@ test('a thousand random orders later every coin is accounted for', () => {
     const amount = ((random() * 3000) / price / (market.quote === 'DQ' ? 0.125 : 1)).toFixed(market.amountDigits)
     try {
       world.spot.place(me, {
-        ...{
-          market,
-          side: pick(['buy', 'sell']),
-          price: String(price),
-          amount,
-          account: accountOf(pick(accounts), market),
-        },
-        ...{
-          rule: pick([undefined, undefined, 'ioc', 'fok', 'maker']),
-          borrows: random() < 0.5,
-          repays: random() < 0.5,
-        },
+        market,
+        side: pick(['buy', 'sell']),
+        price: String(price),
+        amount,
+        account: accountOf(pick(accounts), market),
+        rule: pick([undefined, undefined, 'ioc', 'fok', 'maker']),
+        borrows: random() < 0.5,
+        repays: random() < 0.5,
         triggerPrice: random() < 0.2 ? String(market.round(market.last * (0.999 + random() * 0.002))) : undefined,
       })
     } catch {

@@ -31,8 +31,12 @@ export const getLastTrades: Method = ({ world, values: { marketName = '', lastId
     .filter(({ id }) => id > Number(lastId))
     .slice(-50)
     .map(({ id, time, price, amount, resting }) => ({
-      ...{ tid: id, date: Math.floor(time / 1000), type: resting, trade_type: resting === 'sell' ? 'bid' : 'ask' },
-      ...{ amount: amount.toFixed(amountDigits), price: price.toFixed(priceDigits) },
+      tid: id,
+      date: Math.floor(time / 1000),
+      type: resting,
+      trade_type: resting === 'sell' ? 'bid' : 'ask',
+      amount: amount.toFixed(amountDigits),
+      price: price.toFixed(priceDigits),
     }))
 }
 
@@ -49,20 +53,25 @@ export const topData: Method = ({ world, values: { dir, turnover, rate } }) => {
     .map(({ market, shown }) => {
       const { buy, sell } = world.bestPrices(market)
       return {
-        ...{ area: quote === 'DQ' ? 2 : 1, market: market.symbol, showName: market.coin, marketShowName: market.name },
-        ...{
-          currrency: market.coin,
-          isLever: market.hasMargin,
-          leverMultiple: market.hasMargin ? marginTerms.multiple : 0,
-        },
-        ...{ lastPrice: shown.last, lastRmbPrice: shown.lastRmb, lastUsdPrice: shown.dollar, riseRate: shown.riseRate },
-        ...{
-          hightPrice: shown.high,
-          lowPrice: shown.low,
-          buy1Price: buy.toFixed(market.priceDigits),
-          sell1Price: sell.toFixed(market.priceDigits),
-        },
-        ...{ vol: shown.vol, turnover: shown.turnover, turnover2u: shown.turnoverUsd, isMigration: false },
+        area: quote === 'DQ' ? 2 : 1,
+        market: market.symbol,
+        showName: market.coin,
+        marketShowName: market.name,
+        currrency: market.coin,
+        isLever: market.hasMargin,
+        leverMultiple: market.hasMargin ? marginTerms.multiple : 0,
+        lastPrice: shown.last,
+        lastRmbPrice: shown.lastRmb,
+        lastUsdPrice: shown.dollar,
+        riseRate: shown.riseRate,
+        hightPrice: shown.high,
+        lowPrice: shown.low,
+        buy1Price: buy.toFixed(market.priceDigits),
+        sell1Price: sell.toFixed(market.priceDigits),
+        vol: shown.vol,
+        turnover: shown.turnover,
+        turnover2u: shown.turnoverUsd,
+        isMigration: false,
       }
     })
 }

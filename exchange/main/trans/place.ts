@@ -48,8 +48,14 @@ function place(call: Call, order: { price?: string; amount?: string; triggerPric
   checkPassword(user, safePwd)
   checkLaunch(call, market, isBuy, price, amount)
   world.spot.place(user.userId, {
-    ...{ ...order, price, amount, market, side: isBuy ? 'buy' : 'sell', account: accountOf(acctype, market) },
-    ...{ borrows: enableExpress === 'true', repays: autoRepay === 'true' },
+    ...order,
+    price,
+    amount,
+    market,
+    side: isBuy ? 'buy' : 'sell',
+    account: accountOf(acctype, market),
+    borrows: enableExpress === 'true',
+    repays: autoRepay === 'true',
   })
   call.message = { zh: '委托成功', en: 'Order placed' }
 }

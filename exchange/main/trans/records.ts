@@ -7,12 +7,19 @@ import { average, isPlan, type SpotOrder } from '../../world/SpotOrder'
 function row(order: SpotOrder) {
   const { id, side, market, price, amount, filled, triggerPrice, source = '1' } = order
   return {
-    ...{ entrustId: id, submitTime: order.time, type: side === 'buy' ? 1 : 0, status: order.status },
-    ...{ completeNumber: plain(filled), junjia: average(order) },
+    entrustId: id,
+    submitTime: order.time,
+    type: side === 'buy' ? 1 : 0,
+    status: order.status,
+    completeNumber: plain(filled),
+    junjia: average(order),
     ...(triggerPrice
       ? {
-          ...{ triggerPrice: plain(triggerPrice), planPrice: plain(price), planAmount: plain(amount) },
-          ...{ currencyType: market.coin, exchangeType: market.quote },
+          triggerPrice: plain(triggerPrice),
+          planPrice: plain(price),
+          planAmount: plain(amount),
+          currencyType: market.coin,
+          exchangeType: market.quote,
         }
       : { unitPrice: plain(price), number: plain(amount), source }),
   }
@@ -37,7 +44,9 @@ export const entrustDetails: Method = ({ world, user, values: { entrustId = '' }
   entrustOrders: world.spot
     .find(user.userId, entrustId)
     .fills.map(({ price, amount, time }) => ({
-      ...{ transactionPrice: plain(price), transactionNumber: plain(amount), transactionTime: time },
+      transactionPrice: plain(price),
+      transactionNumber: plain(amount),
+      transactionTime: time,
       transactionTotalMoney: plain(price.times(amount)),
     }))
     .reverse(),

@@ -16,9 +16,17 @@ export const getUserAssets: Method = ({ world, user: { userId } }) => {
     const { usd, cny, btc } = inMoney(world, value)
     const { isOpen = false, digits = 8 } = coins.get(coin) ?? {}
     return {
-      ...{ currencyType: coin, unitTag: coin, unitDecimal: digits, isCanWithdraw: isOpen, isCanRecharge: isOpen },
-      ...{ available: plain(available), frozen: plain(frozen) },
-      ...{ coinInRmb: cny, coinInUsd: usd, coinInUsdt: value.formatNum(4), coinInBtc: btc },
+      currencyType: coin,
+      unitTag: coin,
+      unitDecimal: digits,
+      isCanWithdraw: isOpen,
+      isCanRecharge: isOpen,
+      available: plain(available),
+      frozen: plain(frozen),
+      coinInRmb: cny,
+      coinInUsd: usd,
+      coinInUsdt: value.formatNum(4),
+      coinInBtc: btc,
       coinInDQ: value.over(worth('DQ')).formatNum(4),
     }
   })
@@ -42,16 +50,28 @@ function currencyData({ code, chains, minimum, isOpen, toFutures }: Coin) {
   const open = isOpen ? '1' : '0'
   const chainCode = (name: string) => `${code}_${name}`
   return {
-    ...{ currencyType: code, name: code, minCash: minimum, isVisible: '1', canRecharge: open, canWithdraw: open },
-    ...{ withdrawConfirmTimes: '6', recharge2F: toFutures ? '1' : '0', isSelectTag: false, isDigtal: true },
+    currencyType: code,
+    name: code,
+    minCash: minimum,
+    isVisible: '1',
+    canRecharge: open,
+    canWithdraw: open,
+    withdrawConfirmTimes: '6',
+    recharge2F: toFutures ? '1' : '0',
+    isSelectTag: false,
+    isDigtal: true,
     coinArray: JSON.stringify([{ value: address('img1', `/coin/${code}.svg`) }]),
     ...(chains.length > 0 && {
       linkCoin: JSON.stringify(
         chains.map(({ name }, index) => ({ showName: name, coinName: chainCode(name), blockChain: index + 1 })),
       ),
       withdrawCoins: chains.map(({ name }, index) => ({
-        ...{ fatherFundsType: index + 1, showName: name, name: chainCode(name), withdrawConfirmTimes: '6' },
-        ...{ isDefault: index === 0, isOpen },
+        fatherFundsType: index + 1,
+        showName: name,
+        name: chainCode(name),
+        withdrawConfirmTimes: '6',
+        isDefault: index === 0,
+        isOpen,
       })),
     }),
   }

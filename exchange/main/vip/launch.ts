@@ -7,7 +7,10 @@ export const updateAppVersion: Method = ({ isChinese, values: { target } }) => {
     ? ['图表加载更快', '现货与合约新增委托类型', '修复钱包的若干问题']
     : ['Faster charts', 'New order types for spot and futures', 'Repairs in the wallet']
   return {
-    ...{ version: '1.0.0', build: 1, remind: 1, force: Number.parseFloat(target ?? '') < 1 ? '1' : '0' },
+    version: '1.0.0',
+    build: 1,
+    remind: 1,
+    force: Number.parseFloat(target ?? '') < 1 ? '1' : '0',
     description: news.map((line, index) => `${index + 1}. ${line}`).join('\n'),
     url: address('www', '/download'),
   }
@@ -23,8 +26,13 @@ const poster = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.
 export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion } }) => {
   const { activity, now } = world
   const item = activity && {
-    ...{ id: activity.id, showInPopup: true, popupPic: poster, showTime: now() - 1000, offTime: now() + 86_400_000 },
-    ...{ hasDetailPage: activity.page !== undefined, detailPageUrl: activity.page ?? '' },
+    id: activity.id,
+    showInPopup: true,
+    popupPic: poster,
+    showTime: now() - 1000,
+    offTime: now() + 86_400_000,
+    hasDetailPage: activity.page !== undefined,
+    detailPageUrl: activity.page ?? '',
   }
   const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
   const notifyList = item && isMeant ? [guest ? { activityCenter: item } : item] : []

@@ -17,10 +17,19 @@ function side(world: World, userId: string, account: Account, coin: string, lett
   const net = inMoney(world, held(balance).minus(owed(balance)).times(price))
   const { names, digits } = world.coins.get(coin) ?? { names: { en: coin }, digits: 8 }
   const fields = {
-    ...{ ShowName: coin, EnName: names.en, UnitDecimal: digits },
-    ...{ Available: plain(balance.available), AvailableUSD: available.usd, AvailableCNY: available.cny },
-    ...{ NetCNY: net.cny, NetUSD: net.usd, NetBtc: net.btc, Freeze: plain(balance.frozen) },
-    ...{ LoanIn: plain(balance.borrowed), LoanOut: '0', Overdraft: plain(balance.interest) },
+    ShowName: coin,
+    EnName: names.en,
+    UnitDecimal: digits,
+    Available: plain(balance.available),
+    AvailableUSD: available.usd,
+    AvailableCNY: available.cny,
+    NetCNY: net.cny,
+    NetUSD: net.usd,
+    NetBtc: net.btc,
+    Freeze: plain(balance.frozen),
+    LoanIn: plain(balance.borrowed),
+    LoanOut: '0',
+    Overdraft: plain(balance.interest),
     CanLoanIn: plain(world.loans.canBorrow(userId, account, coin)),
   }
   return Object.fromEntries(Object.entries(fields).map(([name, value]) => [letter + name, value]))
@@ -48,16 +57,29 @@ export const getLeverFunds: Method = ({ world, user: { userId }, isChinese }) =>
       const { money, debt } = loans.sum(userId, account)
       const [total, owing, net] = [inMoney(world, money), inMoney(world, debt), inMoney(world, money.minus(debt))]
       return {
-        ...{ showName: name, key: name.replace('/', '').toLowerCase(), cUnitTag: coin },
+        showName: name,
+        key: name.replace('/', '').toLowerCase(),
+        cUnitTag: coin,
         ...side(world, userId, account, coin, 'c'),
         ...side(world, userId, account, quote, 'f'),
         couldTransferOutCoin: plain(loans.canTakeOut(userId, account, coin)),
         couldTransferOutFiat: plain(loans.canTakeOut(userId, account, quote)),
-        ...{ totalConvertCNY: total.cny, totalConvertUSD: total.usd, netConvertCNY: net.cny, netConvertUSD: net.usd },
-        ...{ loanInConvertCNY: owing.cny, loanInConvertUSD: owing.usd, loanOutConvertCNY: '0', loanOutConvertUSD: '0' },
+        totalConvertCNY: total.cny,
+        totalConvertUSD: total.usd,
+        netConvertCNY: net.cny,
+        netConvertUSD: net.usd,
+        loanInConvertCNY: owing.cny,
+        loanInConvertUSD: owing.usd,
+        loanOutConvertCNY: '0',
+        loanOutConvertUSD: '0',
         unwindPrice: unwindPrice(ledger.balance(userId, account, coin), ledger.balance(userId, account, quote), market),
-        ...{ leverMultiple: String(marginTerms.multiple), level: '1', repayLock: false },
-        ...{ repayLeverShow: rate, status, repayLevel: status, statusShow: labels[Number(status > 2)] },
+        leverMultiple: String(marginTerms.multiple),
+        level: '1',
+        repayLock: false,
+        repayLeverShow: rate,
+        status,
+        repayLevel: status,
+        statusShow: labels[Number(status > 2)],
       }
     }),
   }

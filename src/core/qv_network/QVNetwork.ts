@@ -21,11 +21,27 @@ const query = (params: Params) =>
     .join('&')
 
 const mediaTypes: Record<string, string> = {
-  ...{ '.jpg': 'image/jpeg', '.jpeg': 'image/jpeg', '.jpe': 'image/jpeg', '.bmp': 'image/bmp', '.gif': 'image/gif' },
-  ...{ '.json': 'application/json', '.svg': 'image/svg+xml', '.svgz': 'image/svg+xml', '.mp3': 'audio/mpeg' },
-  ...{ '.mp4': 'video/mp4', '.mov': 'video/mov', '.htm': 'text/html', '.html': 'text/html', '.css': 'text/css' },
-  ...{ '.csv': 'text/csv', '.txt': 'text/plain', '.text': 'text/plain', '.conf': 'text/plain', '.def': 'text/plain' },
-  ...{ '.log': 'text/plain', '.in': 'text/plain' },
+  '.jpg': 'image/jpeg',
+  '.jpeg': 'image/jpeg',
+  '.jpe': 'image/jpeg',
+  '.bmp': 'image/bmp',
+  '.gif': 'image/gif',
+  '.json': 'application/json',
+  '.svg': 'image/svg+xml',
+  '.svgz': 'image/svg+xml',
+  '.mp3': 'audio/mpeg',
+  '.mp4': 'video/mp4',
+  '.mov': 'video/mov',
+  '.htm': 'text/html',
+  '.html': 'text/html',
+  '.css': 'text/css',
+  '.csv': 'text/csv',
+  '.txt': 'text/plain',
+  '.text': 'text/plain',
+  '.conf': 'text/plain',
+  '.def': 'text/plain',
+  '.log': 'text/plain',
+  '.in': 'text/plain',
 }
 /** By what follows the first point of a file's name. */
 const getMediaType = (name: string) => mediaTypes[name.slice(name.indexOf('.')).toLowerCase()] ?? 'image/png'

@@ -43,7 +43,11 @@ test('a Google account that nobody has gets its code by e-mail, after a captcha,
 
   const page = shown(
     new QVSignVerifyPageState({
-      ...{ account: email, type: 'phone', isGoogleEnabled: true, platformName: 'google', userId: 'google-1' },
+      account: email,
+      type: 'phone',
+      isGoogleEnabled: true,
+      platformName: 'google',
+      userId: 'google-1',
     }),
   )
   page.code.text = '111111'
@@ -69,7 +73,12 @@ test('another authenticator is asked for with a photo, and what became of an ear
 
   const page = shown(
     new QVForgetGoogleAuthPageState({
-      ...{ userInfo: user, userId: '10004', token, mobile: '', countryCode: '', googleSecret: 'NEWSECRET' },
+      userInfo: user,
+      userId: '10004',
+      token,
+      mobile: '',
+      countryCode: '',
+      googleSecret: 'NEWSECRET',
     }),
   )
   await page.sendCode()

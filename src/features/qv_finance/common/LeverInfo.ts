@@ -4,8 +4,12 @@ import { General } from 'qv_common/network/General'
 const amount = or(asText, '0.00')
 /** The isolated margin account of one pair: `c` is its coin, `f` what pays for it. */
 const pairAccount = record({
-  ...{ cShowName: text, cAvailable: amount, cCanLoanIn: amount },
-  ...{ fShowName: text, fAvailable: amount, fCanLoanIn: amount },
+  cShowName: text,
+  cAvailable: amount,
+  cCanLoanIn: amount,
+  fShowName: text,
+  fAvailable: amount,
+  fCanLoanIn: amount,
   /** From 0, no danger, to 5. */
   status: or(whole, 0),
   /** Money against debt in percent; "-" without a debt. */

@@ -54,8 +54,17 @@ export class QVForgetGoogleAuthPageState extends PageState {
   async sendCode(): Promise<void> {
     const { userInfo, userId, token, mobile, countryCode } = this.asked
     const params = {
-      ...{ token, userId, type: '2', encryptNumber: mobile, encryptEmail: userInfo.email ?? '', countryCode },
-      ...{ lot_number: '', pass_token: '', gen_time: '', captcha_output: '', newApp: '1' },
+      token,
+      userId,
+      type: '2',
+      encryptNumber: mobile,
+      encryptEmail: userInfo.email ?? '',
+      countryCode,
+      lot_number: '',
+      pass_token: '',
+      gen_time: '',
+      captcha_output: '',
+      newApp: '1',
     }
     const shown = { showLoading: true, showErrorToast: true }
     const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
@@ -90,8 +99,13 @@ export class QVForgetGoogleAuthPageState extends PageState {
     const [file] = (await QVLoginFileStore.uploadCommonImage([photo], userId, token)) ?? []
     if (!file?.filePath) return
     const params = {
-      ...{ userId, token, type: '3', secret: this.secret.text, realImg: file.filePath },
-      ...{ dynamicCode: dynamicCode.text, googleCode: googleCode.text },
+      userId,
+      token,
+      type: '3',
+      secret: this.secret.text,
+      realImg: file.filePath,
+      dynamicCode: dynamicCode.text,
+      googleCode: googleCode.text,
     }
     const shown = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'setGoogleCode', params, () => true, shown))) return

@@ -50,8 +50,13 @@ export class QVForgetPasswordPageState extends PageState {
   async resetPassword(): Promise<void> {
     const { account, password, code, idCard } = this
     const params = {
-      ...{ method: account.isPhone ? '1' : '2', userName: account.text, countryCode: account.countryCode },
-      ...{ newPassword: password.text, msgCode: code.text, afsSessionId: '', cardId: idCard.text },
+      method: account.isPhone ? '1' : '2',
+      userName: account.text,
+      countryCode: account.countryCode,
+      newPassword: password.text,
+      msgCode: code.text,
+      afsSessionId: '',
+      cardId: idCard.text,
     }
     const shown = { showLoading: true, showErrorToast: true }
     if (!(await General.ask('vip', 'changePwdV2', params, () => true, shown))) return

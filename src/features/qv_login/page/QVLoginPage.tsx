@@ -40,8 +40,14 @@ export class QVLoginPageState extends PageState {
     password.unfocus()
     const device = await deviceInfo()
     const params = {
-      ...{ userName: account.text, password: password.text, countryCode: account.isPhone ? account.countryCode : '' },
-      ...{ dynamicCode: '', googleCode: '', newApp: '1', deviceId: device.id, deviceName: device.name },
+      userName: account.text,
+      password: password.text,
+      countryCode: account.isPhone ? account.countryCode : '',
+      dynamicCode: '',
+      googleCode: '',
+      newApp: '1',
+      deviceId: device.id,
+      deviceName: device.name,
     }
     const request = (answer: string) =>
       General.doRequest('vip', 'loginV2', { ...params, ...captchaFields(answer) }, SignInReply, { showLoading: true })

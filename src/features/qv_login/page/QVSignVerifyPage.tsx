@@ -73,9 +73,15 @@ export class QVSignVerifyPageState extends PageState {
     const { account, type, countryCode = '', password = '', recommend = '' } = this.asked
     const device = await deviceInfo()
     const params = {
-      ...{ userType: type === 'phone' ? '1' : '2', userName: account, countryCode, loginPwd: password },
-      ...{ msgCode: this.code.text, afsSessionId: '', recommendCode: recommend },
-      ...{ deviceId: device.id, deviceName: device.name },
+      userType: type === 'phone' ? '1' : '2',
+      userName: account,
+      countryCode,
+      loginPwd: password,
+      msgCode: this.code.text,
+      afsSessionId: '',
+      recommendCode: recommend,
+      deviceId: device.id,
+      deviceName: device.name,
     }
     return General.ask('vip', 'registerV2', params, SignInReply, shown)
   }

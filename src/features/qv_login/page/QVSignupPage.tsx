@@ -62,8 +62,11 @@ export class QVSignupPageState extends PageState {
   async next(): Promise<void> {
     const { account, password, recommend } = this
     const asked: SignVerifyProps = {
-      ...{ account: account.text, type: account.isPhone ? 'phone' : 'email', countryCode: account.countryCode },
-      ...{ password: password.text, recommend: recommend.text.trim() || this.#defaultRecommend },
+      account: account.text,
+      type: account.isPhone ? 'phone' : 'email',
+      countryCode: account.countryCode,
+      password: password.text,
+      recommend: recommend.text.trim() || this.#defaultRecommend,
     }
     if ((await sendSignUpCode(account.receiver)) && this.mounted) void pushSignVerifyPage(asked)
   }

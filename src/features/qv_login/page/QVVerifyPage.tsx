@@ -61,8 +61,13 @@ export class QVVerifyPageState extends PageState {
   async sendLoginCaptcha(): Promise<void> {
     const { step, isDeviceVerify } = this.asked
     const params = {
-      ...{ userId: step.userId, token: step.token, type: isDeviceVerify ? '1105' : '10' },
-      ...{ currency: '', email: '', countryCode: '', mobile: '' },
+      userId: step.userId,
+      token: step.token,
+      type: isDeviceVerify ? '1105' : '10',
+      currency: '',
+      email: '',
+      countryCode: '',
+      mobile: '',
     }
     const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
     if (sent && this.mounted) this.countDown.start()
@@ -73,9 +78,16 @@ export class QVVerifyPageState extends PageState {
     const { step, userName, password } = this.asked
     const device = await deviceInfo()
     const params = {
-      ...{ userName, password, countryCode: step.countryCode, newApp: '1', afsSessionId: '' },
-      ...{ dynamicCode: this.code.text, googleCode: this.googleCode.text, safePwd: this.fundPassword.text },
-      ...{ deviceId: device.id, deviceName: device.name },
+      userName,
+      password,
+      countryCode: step.countryCode,
+      newApp: '1',
+      afsSessionId: '',
+      dynamicCode: this.code.text,
+      googleCode: this.googleCode.text,
+      safePwd: this.fundPassword.text,
+      deviceId: device.id,
+      deviceName: device.name,
     }
     const reply = await General.ask('vip', 'loginV2', params, SignInReply, shown)
     if (!reply || !this.mounted) return

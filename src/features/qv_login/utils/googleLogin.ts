@@ -50,8 +50,11 @@ export async function continueWithGoogle(page: Pick<PageState, 'mounted'>, typed
     const to = { email: google.email, phone: isPhone ? phone.text : '', countryCode }
     if (!(await sendSignUpCode(to, '7')) || !page.mounted) return
     void pushSignVerifyPage({
-      ...{ account: google.email, type: isPhone ? 'phone' : 'email' },
-      ...{ userId: google.id, platformName: 'google', isGoogleEnabled: true },
+      account: google.email,
+      type: isPhone ? 'phone' : 'email',
+      userId: google.id,
+      platformName: 'google',
+      isGoogleEnabled: true,
     })
   }
 }

@@ -14,8 +14,10 @@ export const Enter = observer(({ place, ...part }: Props) => (
   <QVAnimationCategory
     type="SLIDE"
     config={{
-      ...{ duration: 400 + 100 * place, offset: 0.5 },
-      ...{ curve: 'cubic-bezier(0.23, 1, 0.32, 1)', directionValue: 'DOWN_UP' },
+      duration: 400 + 100 * place,
+      offset: 0.5,
+      curve: 'cubic-bezier(0.23, 1, 0.32, 1)',
+      directionValue: 'DOWN_UP',
     }}
     {...part}
   />

@@ -17,9 +17,19 @@ export interface Pair {
 export const marketOf = ({ currency, exchange }: Pair): string => `${currency}${exchange}`.toLowerCase()
 
 const openOf = (category: TransactionCategory, { currency, exchange }: Pair) => ({
-  ...{ type: '-1', currencyType: currency, exchangeType: exchange, dayIn3: '1', acctType: accountCodes[category] },
-  ...{ timeFrom: '', timeTo: '', numberFrom: '', numberTo: '', priceFrom: '', priceTo: '' },
-  ...{ status: '3', pageIndex: '1' },
+  type: '-1',
+  currencyType: currency,
+  exchangeType: exchange,
+  dayIn3: '1',
+  acctType: accountCodes[category],
+  timeFrom: '',
+  timeTo: '',
+  numberFrom: '',
+  numberTo: '',
+  priceFrom: '',
+  priceTo: '',
+  status: '3',
+  pageIndex: '1',
 })
 const count = or(whole, undefined)
 const limitOrders = record({ noTradeCount: count, entrustTrades: or(listOf(QVEntrustLimitModel.fromJson), undefined) })

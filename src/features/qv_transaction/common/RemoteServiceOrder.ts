@@ -33,11 +33,17 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
     'trans',
     method,
     {
-      ...{ currencyType: order.currency, exchangeType: order.exchange, type: order.tradeType === 'buy' ? '1' : '0' },
+      currencyType: order.currency,
+      exchangeType: order.exchange,
+      type: order.tradeType === 'buy' ? '1' : '0',
       ...own,
-      ...{ timeStamp: String(Math.floor(Date.now() / 1000)), safePwd: order.tradePassword },
-      ...{ fingerprint: '', fingerCode: '', acctype: accountCodes[order.category] },
-      ...{ enableExpress: String(order.autoBorrow ?? ''), ext: order.autoBorrow === undefined ? '' : 'v2' },
+      timeStamp: String(Math.floor(Date.now() / 1000)),
+      safePwd: order.tradePassword,
+      fingerprint: '',
+      fingerCode: '',
+      acctype: accountCodes[order.category],
+      enableExpress: String(order.autoBorrow ?? ''),
+      ext: order.autoBorrow === undefined ? '' : 'v2',
       autoRepay: String(order.autoRepay ?? ''),
     },
     ignored,
@@ -51,7 +57,9 @@ export const requestCreateLimitOrder = (order: NewOrder) =>
 
 export const requestCreatePlanOrder = (order: NewOrder & { triggerPrice: string }) =>
   place('newPlanEntrust', order, {
-    ...{ planPrice: order.price, planAmount: order.amount, triggerPrice: order.triggerPrice },
+    planPrice: order.price,
+    planAmount: order.amount,
+    triggerPrice: order.triggerPrice,
   })
 
 const done = (request: Promise<unknown>): Promise<boolean> =>
@@ -89,9 +97,12 @@ export const requestCancelAllEntrust = (wanted: CancelAll) =>
       'trans',
       'cancelAllEntrust',
       {
-        ...{ market: marketOf(wanted), acctType: accountCodes[wanted.category] },
-        ...{ type: wanted.tradeType === 'buy' ? '1' : '0', isPlan: String(wanted.isPlan) },
-        ...{ startTime: String(wanted.startTime ?? ''), endTime: String(wanted.endTime ?? '') },
+        market: marketOf(wanted),
+        acctType: accountCodes[wanted.category],
+        type: wanted.tradeType === 'buy' ? '1' : '0',
+        isPlan: String(wanted.isPlan),
+        startTime: String(wanted.startTime ?? ''),
+        endTime: String(wanted.endTime ?? ''),
       },
       ignored,
       toasts,

@@ -32,12 +32,21 @@ export const DNSIpTool = {
   defaultDns({ domain = settings.domain, futuresIp = settings.futuresIp, ...others }: HostConfig = {}): void {
     const { spotIp = settings.futuresIp, diffIp = settings.diffIp, cssIp = settings.cssIp } = others
     const ports = {
-      ...{ socket_spot: `${spotIp}:8004`, csshttps: `${cssIp}:443`, cssudp: `${cssIp}:9905` },
-      ...{ cssvoice: `${cssIp}:10000`, diff: `${diffIp}:60001` },
-      ...{ socket_futures_public: `${futuresIp}:8009`, socket_futures_private: `${futuresIp}:8010` },
+      socket_spot: `${spotIp}:8004`,
+      csshttps: `${cssIp}:443`,
+      cssudp: `${cssIp}:9905`,
+      cssvoice: `${cssIp}:10000`,
+      diff: `${diffIp}:60001`,
+      socket_futures_public: `${futuresIp}:8009`,
+      socket_futures_private: `${futuresIp}:8010`,
     }
     DNSIpTool.analysis({
-      ...{ Status: 200, VersionId: 0, CacheTime: 0, MainZoneId: 0, IsTestNet: false, Domain: domain },
+      Status: 200,
+      VersionId: 0,
+      CacheTime: 0,
+      MainZoneId: 0,
+      IsTestNet: false,
+      Domain: domain,
       DNS: [
         ...domainEntries.map((Name) => ({ Name, Value: domain })),
         ...Object.entries(ports).map(([Name, Value]) => ({ Name, Value })),

@@ -8,8 +8,16 @@ const rate = or(asText, '--')
 
 /** A member x2y holds how much of y one x is worth. */
 export const FiatCurrencyExchangeRatesRes = record({
-  ...{ usd2usdt: rate, dq2usdt: rate, cny2usdt: rate, btc2usdt: rate, usd2dq: rate, cny2dq: rate },
-  ...{ usd2btc: rate, usdt2btc: rate, dq2btc: rate, cny2btc: rate },
+  usd2usdt: rate,
+  dq2usdt: rate,
+  cny2usdt: rate,
+  btc2usdt: rate,
+  usd2dq: rate,
+  cny2dq: rate,
+  usd2btc: rate,
+  usdt2btc: rate,
+  dq2btc: rate,
+  cny2btc: rate,
 })
 export type FiatCurrencyExchangeRatesRes = ReturnType<typeof FiatCurrencyExchangeRatesRes>
 

@@ -87,21 +87,49 @@ const labelOf = <const T extends Record<string, string>, U extends string>(label
   (Object.hasOwn(labels, code) ? labels[code] : other) as T[keyof T] | U
 
 const sides = {
-  ...{ 1: '开多', 5: '开多', 2: '开空', 6: '开空' },
-  ...{ 3: '平多', 7: '平多', 4: '平空', 8: '平空' },
+  1: '开多',
+  5: '开多',
+  2: '开空',
+  6: '开空',
+  3: '平多',
+  7: '平多',
+  4: '平空',
+  8: '平空',
 } as const
 const types = {
-  ...{ trigger_limit: '计划', limit: '限价', 1: '限价', market: '市价', 12: '市价' },
-  ...{ 2: '强制减仓', 3: '强制平仓', 4: '限价止盈', 5: '限价止损' },
+  trigger_limit: '计划',
+  limit: '限价',
+  1: '限价',
+  market: '市价',
+  12: '市价',
+  2: '强制减仓',
+  3: '强制平仓',
+  4: '限价止盈',
+  5: '限价止损',
 } as const
 const statuses = { 1: '待成交', 2: '部分成交', 7: '部分成交', 3: '完全成交', 4: '已撤销', 5: '已撤销' } as const
 const actions = {
-  ...{ 11: '对手价', 12: '最优五档', 4: 'Only Maker' },
-  ...{ 3: 'IOC', 31: 'IOC', 32: 'IOC', 5: 'FOK', 51: 'FOK', 52: 'FOK' },
+  11: '对手价',
+  12: '最优五档',
+  4: 'Only Maker',
+  3: 'IOC',
+  31: 'IOC',
+  32: 'IOC',
+  5: 'FOK',
+  51: 'FOK',
+  52: 'FOK',
 } as const
 const sources = {
-  ...{ 1: 'WEB', 2: 'Android', 3: 'iOS', 4: 'Rest API', 5: 'WebSocket API', 6: 'System' },
-  ...{ 7: 'Plan Entrust', 8: 'Take Profit', 9: 'Stop Loss', 10: 'Take Profit and Stop Loss' },
+  1: 'WEB',
+  2: 'Android',
+  3: 'iOS',
+  4: 'Rest API',
+  5: 'WebSocket API',
+  6: 'System',
+  7: 'Plan Entrust',
+  8: 'Take Profit',
+  9: 'Stop Loss',
+  10: 'Take Profit and Stop Loss',
 } as const
 
 export const FuturesEntrustModel = {

@@ -76,7 +76,10 @@ export const FuturesMarketModel = Object.assign(description, {
   /** Stands for a market that is not known. It has no symbol. */
   unknown: (): FuturesMarketModel => ({
     ...fromJson({}),
-    ...{ id: '101', amountDecimal: 8, priceDecimal: 2, lastTradePrice: '0' },
+    id: '101',
+    amountDecimal: 8,
+    priceDecimal: 2,
+    lastTradePrice: '0',
   }),
   /** The merge steps of the order book, in plain digits; the first is the usual one. */
   depth: ({ depthString }: FuturesMarketModel): string[] => stepsOf(depthString),

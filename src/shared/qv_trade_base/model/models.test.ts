@@ -14,10 +14,21 @@ import { QVTickerDataModel, rise } from './QVTickerDataModel'
 test("a ticker comes in the exchange's long form and in a socket's short one", () => {
   const ticker = { last: '2.50', riseRate: -1.5 }
   expect(QVTickerDataModel.fromJson({ symbol: 'tnxqvdq', time: 7, ticker })).toMatchObject({
-    ...{ symbol: 'tnxqvdq', last: '2.50', riseRate: '-1.5', vol: '', date: '7', exeByRate: 1 },
+    symbol: 'tnxqvdq',
+    last: '2.50',
+    riseRate: '-1.5',
+    vol: '',
+    date: '7',
+    exeByRate: 1,
   })
   expect(QVTickerDataModel.fromWSJson({ c: 'QV', p: 2.5 })).toMatchObject({
-    ...{ symbol: '', cName: 'QV', coinName: 'QV', last: '2.5', vol: '', buy: '0', moneyType: '1' },
+    symbol: '',
+    cName: 'QV',
+    coinName: 'QV',
+    last: '2.5',
+    vol: '',
+    buy: '0',
+    moneyType: '1',
   })
 })
 
@@ -57,7 +68,11 @@ test('without any trade every share of the funds is 0', () => {
 
 test('contract rows', () => {
   expect(FuturesMarketModel.fromJson({ leverage: 1, isSupportMixMargin: true, depth: [0.1, 1] })).toMatchObject({
-    ...{ leverage: 1, isSupportMixMargin: 1, onlyWhitelistVisible: 0, depthString: '0.1,1', checkPriceDecimal: 3 },
+    leverage: 1,
+    isSupportMixMargin: 1,
+    onlyWhitelistVisible: 0,
+    depthString: '0.1,1',
+    checkPriceDecimal: 3,
   })
   expect(FuturesCurrencyModel.fromJson({ name: 'usdt', contractType: 1 }).nameContractType).toBe('usdt_1')
   expect(FuturesMarginOpen.fromJson({ marketId: 100, level: 2 }).marketIdLevel).toBe('100_2')
@@ -75,8 +90,18 @@ test.each([
   ['close', 'fall', '4', '1', '平空'],
 ])('an order of the second back end to %s on a %s', (offset, direction, side, type, label) => {
   const order = FuturesEntrustModel.fromJson({
-    ...{ entrust_id: 5, symbol: 'btc-usdt', quantity: '2', entrust_quantity: 'null', price: '9', limit_price: '8' },
-    ...{ make_amount: '1', market_quantity: '', time: 1700000000, typ: 'limit', offset, direction },
+    entrust_id: 5,
+    symbol: 'btc-usdt',
+    quantity: '2',
+    entrust_quantity: 'null',
+    price: '9',
+    limit_price: '8',
+    make_amount: '1',
+    market_quantity: '',
+    time: 1700000000,
+    typ: 'limit',
+    offset,
+    direction,
   })
   expect(order).toMatchObject({ id: '5', amount: '2', price: '8', avgPrice: '--', tradeAmount: '1', side, type })
   expect(order.createTime).toBe('1700000000000')

@@ -54,7 +54,13 @@ export const QVHandicapView = observer(function QVHandicapView(props: Props) {
       </div>
       <Side {...props} rows={buyData} colour="text-up" />
       {marketDepthOnChange && (
-        <HandicapControls {...{ marketDepth, selectedDepth, marketDepthOnChange, style, setStyle }} />
+        <HandicapControls
+          marketDepth={marketDepth}
+          selectedDepth={selectedDepth}
+          marketDepthOnChange={marketDepthOnChange}
+          style={style}
+          setStyle={setStyle}
+        />
       )}
     </div>
   )

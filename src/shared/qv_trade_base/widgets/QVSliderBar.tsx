@@ -70,7 +70,10 @@ export const QVSliderBar = observer(function QVSliderBar(props: Props) {
         aria-label={label}
         aria-valuetext={format(value)}
         disabled={!size}
-        {...{ min, max, step, value }}
+        min={min}
+        max={max}
+        step={step}
+        value={value}
         onChange={({ target }) => change(Number(target.value))}
         className="peer pointer-events-none absolute inset-0 opacity-0"
       />

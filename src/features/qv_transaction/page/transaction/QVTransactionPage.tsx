@@ -188,7 +188,7 @@ const HaltedNote = observer(({ page }: Props) => {
 /** Hides the book and the form until a new coin's market opens. */
 const Opening = observer(({ page }: Props) => {
   const { phase, pair, currency, exchange } = page.market
-  return phase === 'launch' && <QVCountDownView {...{ currency, exchange }} openTime={pair.openTime} />
+  return phase === 'launch' && <QVCountDownView currency={currency} exchange={exchange} openTime={pair.openTime} />
 })
 
 const OfflineNote = observer(({ page }: Props) => (

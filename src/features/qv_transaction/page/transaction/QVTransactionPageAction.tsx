@@ -74,12 +74,11 @@ async function marketCompareOnTap(page: QVTransactionPageState): Promise<void> {
   const rows = pairs.map((pair) =>
     QVMarketPriceModel.of({
       symbol: `tnx${pair.currencyType}${pair.exchangeType}`.toLowerCase(),
-      ...{
-        currencyName: pair.currencyType,
-        exchangeName: pair.exchangeType,
-        leverMultiple: String(pair.leverMultiple),
-      },
-      ...{ priceDecimal: String(pair.exchangeBixDian), amountDecimal: String(pair.numberBixDian) },
+      currencyName: pair.currencyType,
+      exchangeName: pair.exchangeType,
+      leverMultiple: String(pair.leverMultiple),
+      priceDecimal: String(pair.exchangeBixDian),
+      amountDecimal: String(pair.numberBixDian),
     }),
   )
   const chosen = await QVTransMarketCompareDialog.show(rows)

@@ -101,6 +101,14 @@ export function navigateToEntrustLeverPage(page: QVTransactionPageState, useCust
   const category = entrustListType === 'limit' ? 'current' : 'plan'
   return pushPage('QVEntrustLeverPage', async () => {
     const { QVEntrustLeverPage } = await import('../entrust/QVEntrustLeverPage')
-    return <QVEntrustLeverPage {...{ currency, exchange, category, leverType, useCustomConfig }} />
+    return (
+      <QVEntrustLeverPage
+        currency={currency}
+        exchange={exchange}
+        category={category}
+        leverType={leverType}
+        useCustomConfig={useCustomConfig}
+      />
+    )
   })
 }

@@ -43,8 +43,10 @@ export async function requestMarginAvailable(
     const info = await QVModuleService.invoke('qv_finance', 'getIsolatedLeverCurrencyInfo', currency, exchange)
     return (
       info && {
-        ...{ currencyAvailable: info.cAvailable ?? '--', exchangeAvailable: info.fAvailable ?? '--' },
-        ...{ currencyCanLoanIn: info.cCanLoanIn ?? '--', exchangeCanLoanIn: info.fCanLoanIn ?? '--' },
+        currencyAvailable: info.cAvailable ?? '--',
+        exchangeAvailable: info.fAvailable ?? '--',
+        currencyCanLoanIn: info.cCanLoanIn ?? '--',
+        exchangeCanLoanIn: info.fCanLoanIn ?? '--',
         repayLeverShow: isNum(info.repayLeverShow ?? '') ? info.repayLeverShow : undefined,
         isolatedStatus: String(info.status ?? ''),
       }
@@ -54,9 +56,12 @@ export async function requestMarginAvailable(
   const [coin, money] = [coins[currency], coins[exchange]]
   if (!coin && !money) return
   return {
-    ...{ currencyAvailable: coin?.amount ?? '--', exchangeAvailable: money?.amount ?? '--' },
-    ...{ currencyCanLoanIn: coin?.canLoanIn ?? '--', exchangeCanLoanIn: money?.canLoanIn ?? '--' },
-    ...{ repayLeverShow: undefined, isolatedStatus: '' },
+    currencyAvailable: coin?.amount ?? '--',
+    exchangeAvailable: money?.amount ?? '--',
+    currencyCanLoanIn: coin?.canLoanIn ?? '--',
+    exchangeCanLoanIn: money?.canLoanIn ?? '--',
+    repayLeverShow: undefined,
+    isolatedStatus: '',
   }
 }
 

@@ -17,7 +17,14 @@ export function navigateToEntrustPage(page: QVTransactionPageState, useCustomCon
   const { currency, exchange } = market
   return pushPage('QVEntrustSpotPage', async () => {
     const { QVEntrustSpotPage } = await import('../entrust/QVEntrustSpotPage')
-    return <QVEntrustSpotPage {...{ currency, exchange, useCustomConfig }} openOnPlan={entrustListType === 'plan'} />
+    return (
+      <QVEntrustSpotPage
+        currency={currency}
+        exchange={exchange}
+        useCustomConfig={useCustomConfig}
+        openOnPlan={entrustListType === 'plan'}
+      />
+    )
   })
 }
 

@@ -69,7 +69,10 @@ async function attempt(page: QVTransactionPageState): Promise<void> {
 function readForm({ market, entrustType }: QVTransactionPageState) {
   const { order, account } = market
   return {
-    ...{ market, order, account, entrustType },
+    market,
+    order,
+    account,
+    entrustType,
     price: order.priceInputController.text.trim(),
     amount: order.amountInputController.text.trim(),
     triggerPrice: order.triggerInputController.text.trim(),
@@ -79,7 +82,10 @@ function readForm({ market, entrustType }: QVTransactionPageState) {
 function send(form: ReturnType<typeof readForm>, tradePassword: string): Promise<PlacedOrder> {
   const { market, order, account, entrustType, ...numbers } = form
   const written = {
-    ...{ currency: market.currency, exchange: market.exchange, ...numbers, tradePassword },
+    currency: market.currency,
+    exchange: market.exchange,
+    ...numbers,
+    tradePassword,
     category: account.category,
     tradeType: order.isBuy ? 'buy' : 'sell',
     ...(account.category !== 'spot' && loansOfOrder()),

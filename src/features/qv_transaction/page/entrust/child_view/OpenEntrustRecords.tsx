@@ -71,8 +71,13 @@ export abstract class OpenEntrustRecords extends EntrustRecords {
   private revokeAll(): Promise<boolean> {
     const { currency, exchange, tradeType, time } = this.choice
     return requestCancelAllEntrust({
-      ...{ category: this.category, currency, exchange, tradeType: tradeType === 'buy' ? 'buy' : 'all' },
-      ...{ isPlan: this.entrustType === 'plan', startTime: time?.startTimeStamp, endTime: time?.endTimeStamp },
+      category: this.category,
+      currency,
+      exchange,
+      tradeType: tradeType === 'buy' ? 'buy' : 'all',
+      isPlan: this.entrustType === 'plan',
+      startTime: time?.startTimeStamp,
+      endTime: time?.endTimeStamp,
     })
   }
 
