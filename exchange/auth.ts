@@ -6,8 +6,8 @@ import { Refused } from './world/Refused'
 import type { User } from './world/users'
 
 // A token says who signed in and where, with a proof that only the exchange can make. Nothing is stored, so a session
-// outlives a restart. The proof covers the password, so another one ends it; so does a sign-out on that device, which
-// makes the device's next tokens count one higher.
+// outlives a restart. The proof covers the password, so another one ends it, but not on the device on which the user chose that;
+// so does a sign-out on that device, which makes the device's next tokens count one higher.
 
 export interface Session {
   user: User
@@ -17,8 +17,8 @@ export interface Session {
   isHalf: boolean
 }
 
-const proofOf = (key: string, head: Buffer, user: User) =>
-  createHmac('sha256', key).update(head).update(user.loginPassword).digest().subarray(0, 14)
+const proofOf = (key: string, head: Buffer, seal: string) =>
+  createHmac('sha256', key).update(head).update(seal).digest().subarray(0, 14)
 
 export const markOf = (deviceId: string): string =>
   createHash('sha256').update(deviceId).digest().subarray(0, 4).toString('hex')
@@ -29,7 +29,7 @@ export function createToken(keys: Keys, { user, device, isHalf }: Session, peopl
   head.writeUInt32BE(Number(user.userId) * 2 + Number(isHalf), 0)
   head.write(device, 4, 'hex')
   head.writeUInt16BE(people.signOuts(user, device), 8)
-  return Buffer.concat([head, proofOf(keys.tokenKey, head, user)]).toString('base64url')
+  return Buffer.concat([head, proofOf(keys.tokenKey, head, people.sealOf(user, device))]).toString('base64url')
 }
 
 /** Whose session a token is; nothing for one that has ended or was never given. */
@@ -39,8 +39,8 @@ export function readToken(keys: Keys, token: string, people: People): Session | 
   const [head, proof] = [bytes.subarray(0, 10), bytes.subarray(10)]
   const number = head.readUInt32BE(0)
   const user = people.get(String(number >> 1))
-  if (!user || !timingSafeEqual(proof, proofOf(keys.tokenKey, head, user))) return
   const device = head.subarray(4, 8).toString('hex')
+  if (!user || !timingSafeEqual(proof, proofOf(keys.tokenKey, head, people.sealOf(user, device)))) return
   if (head.readUInt16BE(8) < people.signOuts(user, device)) return
   return { user, device, isHalf: number % 2 === 1 }
 }

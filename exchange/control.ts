@@ -48,6 +48,14 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   /** {name}: a session of that user without a password. Answers its token. */
   session: (exchange, { name }) => exchange.signIn(String(name)).token,
 
+  /** {name, status, reason?}: what became of a user's identity: 2 verified, 3 refused for a reason, and so on. */
+  verify({ world }, { name, status, reason = '' }) {
+    const user = world.people.find(`${name}@example.com`)
+    if (!user) throw new Refused('1002', `There is no user ${name}`)
+    user.verification = Number(status)
+    user.identity = { ...user.identity, failReason: String(reason) }
+  },
+
   /** {id?, page?, version?}: clients, or those of one version, see an activity at their start; it leads to the page. */
   activity({ world }, { id = 1, page, version }) {
     const text = (value: unknown) => (value === undefined ? undefined : String(value))

@@ -6,6 +6,7 @@ const channels: Record<string, () => Promise<object>> = {
   'com.qv.global/perferences': () => import('./perferences'),
   'com.qv.global/statistics': () => import('./statistics'),
   NativeNavigator: async () => ({ didPush() {}, didPop() {} }),
+  qv_biometrics: () => import('./qv_biometrics'),
   qv_common: () => import('./qv_common'),
   qv_credentials: () => import('./qv_credentials'),
   qv_device: () => import('./qv_device'),

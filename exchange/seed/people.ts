@@ -1,7 +1,9 @@
-import { newcomer, type User } from '../world/users'
+import { newcomer, noIdentity, type User } from '../world/users'
 
 const phone = (number: string, countryCode = '+86') => ({ countryCode, mobileNumber: number })
 const google = { googleSecret: 'JBSWY3DPEHPK3PXP' }
+const nguyen = { realName: 'Nguyen Van An', country: 'Viet Nam', countryCode: '+84', cardType: '3', cardId: 'C1234567' }
+const wang = { ...noIdentity, realName: '王小明', cardId: 'E12345678' }
 const modes = (mode: string) => ({ withdrawAuthenType: mode, tradeAuthenType: mode })
 
 /** Everyone whom the exchange knows from the start, in the order of their ids. Each signs in as NAME@example.com. */
@@ -32,10 +34,10 @@ export function knownPeople(now: number): [name: string, about?: Partial<User>][
     ['captcha', { signInRule: 'captcha' }],
     ['closed', { signInRule: 'closed' }],
     ['phone', { ...phone('13800000002'), userName: '13800000002', email: '', withdrawAuthenType: '2' }],
-    ['viet', { ...phone('900000001', '+84'), country: 'Vietnam' }],
+    ['viet', { ...phone('900000001', '+84'), identity: { ...noIdentity, ...nguyen } }],
     ['review', { verification: 1 }],
-    ['refused', { verification: 3 }],
-    ['stateless', { country: '' }],
+    ['refused', { verification: 3, identity: { ...wang, failReason: 'The photo of the back is blurred.' } }],
+    ['stateless', { identity: wang }],
     ['shop2'],
     ['shop3'],
     ['shop4'],

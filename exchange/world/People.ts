@@ -1,10 +1,15 @@
-import { type Device, newcomer, type User } from './users'
+import { type Device, newcomer, noIdentity, type User } from './users'
+
+const liMing = { realName: 'Li Ming', country: 'China', countryCode: '+86', cardId: '110101199003078515' }
 
 /** The people of the exchange. A user's objects are changed in place: there is one record of everyone. */
 export class People {
   readonly #users = new Map<string, User>()
   /** How often the sessions of a user's device were ended, by "userId mark". */
   readonly #signOuts = new Map<string, number>()
+
+  /** The password of before, by "userId mark", where a session has outlived a change of it. */
+  readonly #seals = new Map<string, string>()
 
   constructor(private readonly now: () => number) {}
 
@@ -41,8 +46,7 @@ export class People {
       withdrawAuthenType: '1',
       tradeAuthenType: '0',
       verification: 2,
-      realName: 'Li Ming',
-      country: 'China',
+      identity: { ...noIdentity, ...liMing },
       vipLevel: 0,
       isTalent: false,
       isAgent: false,
@@ -71,7 +75,18 @@ export class People {
     user.devices = [{ id, mark, name, osType, time: this.now() }, ...user.devices.filter((device) => device !== old)]
   }
 
-  /** Ends a user's sessions on a device. Another password ends all of them by itself. */
+  /** Another password ends all sessions, but not on the device on which the user has chosen it. */
+  changePassword(user: User, password: string, mark?: string): void {
+    const seal = mark && this.sealOf(user, mark)
+    for (const key of this.#seals.keys()) if (key.startsWith(`${user.userId} `)) this.#seals.delete(key)
+    if (seal) this.#seals.set(`${user.userId} ${mark}`, seal)
+    user.loginPassword = password
+  }
+
+  /** With what the tokens of a device are sealed. */
+  sealOf = (user: User, mark: string): string => this.#seals.get(`${user.userId} ${mark}`) ?? user.loginPassword
+
+  /** Ends a user's sessions on a device. */
   signOut(user: User, mark: string): void {
     user.devices = user.devices.filter((device) => device.mark !== mark)
     this.#signOuts.set(`${user.userId} ${mark}`, this.signOuts(user, mark) + 1)

@@ -19,6 +19,27 @@ export interface AuthenticatorReset {
   secret: string
 }
 
+/** Who somebody has shown to be. */
+export interface Identity {
+  realName: string
+  /** The country's name in the language in which it was chosen, or ''. */
+  country: string
+  /** "+86" */
+  countryCode: string
+  /** "0" identity card, "3" passport, "4" driving licence. */
+  cardType: string
+  cardId: string
+  frontalImg: string
+  backImg: string
+  /** Why it was refused. */
+  failReason: string
+}
+
+export const noIdentity: Identity = {
+  ...{ realName: '', country: '', countryCode: '', cardType: '0', cardId: '' },
+  ...{ frontalImg: '', backImg: '', failReason: '' },
+}
+
 export interface User {
   readonly userId: string
   /** What they sign in with. */
@@ -45,9 +66,7 @@ export interface User {
   tradeAuthenType: string
   /** 0 to 11: 1 under review, 2 verified, 3 refused, 4 not yet. */
   verification: number
-  realName: string
-  /** The country they are verified in, or ''. */
-  country: string
+  identity: Identity
   vipLevel: number
   isTalent: boolean
   isAgent: boolean
@@ -77,14 +96,16 @@ export const newcomer = {
   withdrawAuthenType: '0',
   tradeAuthenType: '0',
   verification: 4,
-  country: '',
+  identity: noIdentity,
   hasContract: false,
 } satisfies Partial<User>
+
+export const isVerified = ({ verification }: User): boolean => [2, 8, 9, 10].includes(verification)
 
 /** All texts: a missing one or another kind would be shown as "null". */
 export const userInfo = (user: User): Record<string, string> => {
   const flag = (is: unknown) => (is ? '1' : '0')
-  const isVerified = [2, 8, 9, 10].includes(user.verification)
+  const verified = isVerified(user)
   return {
     headUrl: user.headUrl,
     nickName: user.nickName,
@@ -100,17 +121,18 @@ export const userInfo = (user: User): Record<string, string> => {
     userOpenId: `open${user.userId}`,
     pId: '',
     googleAuth: flag(user.googleSecret),
-    payGoogleAuth: flag(user.googleSecret),
-    paySmsAuth: '1',
+    // What a withdrawal asks for, by its mode.
+    payGoogleAuth: flag(['2', '3'].includes(user.withdrawAuthenType)),
+    paySmsAuth: flag(['1', '3'].includes(user.withdrawAuthenType)),
     loginSmsCheck: String(user.asksSmsCode),
     loginGoogleAuth: String(user.asksGoogleCode),
     loginAuthenType: String(Number(user.asksSmsCode) + 2 * Number(user.asksGoogleCode)),
     tradeAuthenType: user.tradeAuthenType,
     withdrawAuthenType: user.withdrawAuthenType,
     identityAuthStatus: String(user.verification),
-    realName: isVerified ? user.realName : '',
-    isSimplePass: flag(isVerified),
-    isDepthPass: flag(isVerified),
+    realName: verified ? user.identity.realName : '',
+    isSimplePass: flag(verified),
+    isDepthPass: flag(verified),
     isVideoPass: flag(user.verification === 10),
     vipLevel: String(user.vipLevel),
     vipImgUrl: '',

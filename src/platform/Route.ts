@@ -40,6 +40,8 @@ export interface RouteOptions {
   barrierLabel?: string
   dismissible?: boolean
   staysOnBack?: boolean
+  /** Nothing opens over it, and nothing but its own `close` ends it: the client's lock. */
+  holds?: boolean
 }
 
 /** One page or dialog on the stack, and its way in and out. */

@@ -1,15 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import type { Call, Method } from '../../call'
+import { checkPassword } from '../../shared/passwords'
 import { Refused } from '../../world/Refused'
 import { type User, userInfo } from '../../world/users'
-
-const isStrong = (password: string) =>
-  password.length >= 8 && [/\d/, /\W/, /[a-z]/, /[A-Z]/].filter((kind) => kind.test(password)).length >= 3
-
-function checkPassword(password = ''): string {
-  if (isStrong(password)) return password
-  throw new Refused('2006', { zh: '密码强度不足', en: 'This password is too weak' })
-}
 
 /** Signs somebody up and in. */
 function enter({ world, values, signIn }: Call, about: Partial<User> & { userName: string }) {
@@ -43,5 +36,5 @@ export const changePwdV2: Method = ({ world, values: { userName = '', newPasswor
   if (!user) throw new Refused('3004', { zh: '该账号不存在', en: 'There is no such account' })
   const password = checkPassword(newPassword)
   world.codes.check(userName, msgCode)
-  user.loginPassword = password
+  world.people.changePassword(user, password)
 }

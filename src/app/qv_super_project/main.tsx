@@ -10,6 +10,7 @@ import { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { createRoot } from 'react-dom/client'
 import { attempt } from './attempt'
+import { followLock } from './home/AppLock'
 import { MainApp, run } from './MainApp'
 import { MultiRouteUtils } from './MultiRouteUtils'
 import { setupModules } from './setupModules'
@@ -41,6 +42,8 @@ export async function main(): Promise<void> {
   await attempt('The database', () => QVDatabase.sharedInstance.open())
   await keys
   await attempt('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
+  // The host opens that screen as the lock itself.
+  if (!device.startRoute.startsWith('showBiometricsUnlock')) followLock()
   startUp.sessionKnown = true
   await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
   for (const module of modules) void attempt(module.moduleName, () => module.setupProvider())

@@ -1,3 +1,4 @@
+import { watchLifecycle } from 'platform/lifecycle'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { startUp } from '../startUp'
@@ -38,4 +39,11 @@ export class AppLock {
     await QVModuleService.pushPage('qv_usercenter', ...unlock)
     this.isShowingLock = false
   }
+}
+
+/** Each window has pages of its own, so each is locked. Runs before anything of the user is shown. */
+export function followLock(): void {
+  const lock = new AppLock()
+  watchLifecycle((state) => (state === 'paused' ? lock.leave() : lock.checkAppLock()))
+  lock.checkAppLock()
 }

@@ -1,24 +1,35 @@
+import { UserRound } from 'lucide-react'
 import { reaction, when } from 'mobx'
 import { device, lightHaptic } from 'platform/device'
-import { watchLifecycle } from 'platform/lifecycle'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { QVLaunchManager } from 'qv_launch/QVLaunchManager'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { NotFound } from 'qv_module_service/NotFound'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
-import { LoadedScreen } from '../LoadedScreen'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
-import { AppLock } from './AppLock'
 import { HomeTabBar } from './HomeTabBar'
 
 /** What each tab shows, loaded when the tab is first chosen. */
 const pages: Record<HomeTab, () => Promise<ReactNode>> = {
-  home: async () => <NotFound name="qv_home.QVHomePage" />,
+  home: async () => (
+    <div className="relative h-full">
+      <NotFound name="qv_home.QVHomePage" />
+      <AppBarButton
+        aria-label="Account"
+        className="absolute start-0 top-[env(safe-area-inset-top)]"
+        onClick={() => void QVModuleService.pushPage('qv_usercenter', 'Home')}
+      >
+        <UserRound className="size-24 text-white01" />
+      </AppBarButton>
+    </div>
+  ),
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => <NotFound name="qv_futures.QVDiffPage" />,
   finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
@@ -39,7 +50,6 @@ class HomeTabbarScaffoldState extends PageState {
   lastTab: HomeTab = 'home'
   moves = 0
   unreadMsgCount = 0
-  private readonly lock = new AppLock()
 
   override initState(): void {
     homeTabs.chosen = 'home'
@@ -66,14 +76,7 @@ class HomeTabbarScaffoldState extends PageState {
     this.own(this.session.addObserver({ didLoginSuccess: count, didLogout: () => this.onLogout() }))
     QVModuleService.addObserverHandle('unReadChatCount', count, 'qv_parley')
     this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', count, 'qv_parley'))
-    this.own(
-      watchLifecycle((state) => {
-        if (state === 'paused') this.lock.leave()
-        else this.lock.checkAppLock()
-      }),
-    )
     this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
-    this.lock.checkAppLock()
     void QVLaunchManager.startLuanchAppWithOption(startUp.unlocked)
     if (device.isAndroid) void checkHotFix()
     this.openTab()

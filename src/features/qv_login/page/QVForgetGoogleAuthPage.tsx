@@ -6,19 +6,19 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { ImagePickerUtils } from 'qv_common/utils/ImagePickerUtils'
+import { takePhoto } from 'qv_common/utils/takePhoto'
+import { uploadPictures } from 'qv_common/utils/uploadPictures'
+import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { QVLoginFileStore } from '../utils/QVLoginFileStore'
 import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
-import { AuthenticatorField, CodeField } from '../widgets/CodeFields'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 
 export interface ForgetGoogleAuthProps {
   /** Whose sign-in stopped at the authenticator, with the token that it has brought so far. */
@@ -30,8 +30,6 @@ export interface ForgetGoogleAuthProps {
   /** For the new authenticator app. */
   googleSecret: string
 }
-
-const megabyte = 1_048_576
 
 export class QVForgetGoogleAuthPageState extends PageState {
   readonly secret = new TextController()
@@ -77,13 +75,8 @@ export class QVForgetGoogleAuthPageState extends PageState {
   }
 
   async takePicture(): Promise<void> {
-    const taken = await ImagePickerUtils.getImageFromCamera()
-    const photo = taken && (await ImagePickerUtils.getCompressionImg(taken.path, taken.size > 7 * megabyte ? 70 : 80))
+    const photo = await takePhoto()
     if (!photo || !this.mounted) return
-    if (photo.size > 5 * megabyte) {
-      CommonToast.show(localized('china_auth_pic_beyond_hint'))
-      return
-    }
     URL.revokeObjectURL(this.photoUrl)
     this.photoUrl = URL.createObjectURL(photo)
     this.photo = photo
@@ -96,7 +89,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
     if (!photo) return this.#ask('upload_photoid')
 
     const { userId, token } = this.asked
-    const [file] = (await QVLoginFileStore.uploadCommonImage([photo], userId, token)) ?? []
+    const [file] = (await uploadPictures([photo], { type: '5', userId, token })) ?? []
     if (!file?.filePath) return
     const params = {
       userId,
@@ -155,7 +148,7 @@ const Status = observer(() => {
 })
 
 const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
-  <LoginForm className="gap-10" onSubmit={() => page.submit()}>
+  <CommonForm className="gap-10" onSubmit={() => page.submit()}>
     <CommonTextField title={localized('new_private_key')} controller={page.secret} disabled>
       <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
     </CommonTextField>
@@ -178,7 +171,7 @@ const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
     <p className="font-medium text-12 text-gray02">{localized('please_install_and_open_the_google_authenticator')}</p>
     <p className="font-medium text-12 text-gray02">{localized('please_enter_the_new_authentication_code')}</p>
     <SubmitButton>{commonLocalized('提交')}</SubmitButton>
-  </LoginForm>
+  </CommonForm>
 ))
 
 const Drawing = images['kyc_photo.png']

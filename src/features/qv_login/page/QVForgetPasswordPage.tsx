@@ -2,19 +2,19 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
+import { CodeField } from 'qv_common/widgets/CodeFields'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
+import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import { LoginAccount } from '../utils/LoginAccount'
 import { sendResetCode } from '../utils/sendCode'
 import { AccountField } from '../widgets/AccountField'
-import { CodeField } from '../widgets/CodeFields'
 import { CustomerServiceHelp } from '../widgets/Help'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
-import { NewPasswordField, newPassword } from '../widgets/NewPasswordField'
 
 export class QVForgetPasswordPageState extends PageState {
   readonly account = new LoginAccount()
@@ -71,7 +71,7 @@ export const QVForgetPasswordPage = page(
   (page) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('forget_pwd_title')} />
-      <LoginForm className="gap-8" onSubmit={() => page.resetPassword()}>
+      <CommonForm className="gap-8" onSubmit={() => page.resetPassword()}>
         <AccountField
           account={page.account}
           toPhone={localized('swap_phone_reset')}
@@ -93,7 +93,7 @@ export const QVForgetPasswordPage = page(
         />
         <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
         <CustomerServiceHelp />
-      </LoginForm>
+      </CommonForm>
     </main>
   ),
 )

@@ -2,6 +2,7 @@ import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -14,7 +15,6 @@ import { captchaFields, withCaptcha } from '../utils/withCaptcha'
 import { AccountField } from '../widgets/AccountField'
 import { Enter } from '../widgets/Enter'
 import { GoogleLogin } from '../widgets/GoogleLogin'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 import { pushForgetPasswordPage, pushSignupPage, pushVerifyPage } from './pushPages'
 
 export class QVLoginPageState extends PageState {
@@ -93,7 +93,7 @@ export const QVLoginPage = page(
           )
         }
       />
-      <LoginForm onSubmit={() => page.login()}>
+      <CommonForm onSubmit={() => page.login()}>
         <Enter place={0}>
           <AccountField
             account={page.account}
@@ -124,7 +124,7 @@ export const QVLoginPage = page(
           <SubmitButton disabled={!page.isLoginEnabled}>{localized('login_button')}</SubmitButton>
         </Enter>
         <GoogleLogin account={page.account} />
-      </LoginForm>
+      </CommonForm>
     </main>
   ),
 )

@@ -5,15 +5,15 @@ import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
+import { CodeField } from 'qv_common/widgets/CodeFields'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import { completeSignIn, SignInReply } from '../utils/completeSignIn'
 import { sendSignUpCode } from '../utils/sendCode'
-import { CodeField } from '../widgets/CodeFields'
 import { NoCodeHelp } from '../widgets/Help'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 
 export type SignVerifyType = 'phone' | 'email'
 
@@ -107,7 +107,7 @@ export const QVSignVerifyPage = page(
   (page, { type }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('verify_title')} />
-      <LoginForm onSubmit={() => page.commit()}>
+      <CommonForm onSubmit={() => page.commit()}>
         <p className="line-clamp-2 break-words py-10 font-medium text-16 text-gray02">{page.hint}</p>
         <CodeField
           controller={page.code}
@@ -119,7 +119,7 @@ export const QVSignVerifyPage = page(
         />
         <SubmitButton disabled={!page.code.text}>{commonLocalized('提交')}</SubmitButton>
         <NoCodeHelp />
-      </LoginForm>
+      </CommonForm>
     </main>
   ),
 )

@@ -6,7 +6,9 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
+import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
@@ -16,8 +18,6 @@ import { LoginAccount } from '../utils/LoginAccount'
 import { sendSignUpCode } from '../utils/sendCode'
 import { AccountField } from '../widgets/AccountField'
 import { GoogleLogin } from '../widgets/GoogleLogin'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
-import { NewPasswordField, newPassword } from '../widgets/NewPasswordField'
 import { pushLoginPage, pushSignVerifyPage } from './pushPages'
 import type { SignVerifyProps } from './QVSignVerifyPage'
 
@@ -78,7 +78,7 @@ export const QVSignupPage = page(
   (page, { fromRegisterReminder }: SignupProps) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('signup_title')} actions={<ToLogin isUnder={!fromRegisterReminder} />} />
-      <LoginForm className="gap-8" onSubmit={() => page.next()}>
+      <CommonForm className="gap-8" onSubmit={() => page.next()}>
         <AccountField
           account={page.account}
           toPhone={localized('swap_phone_signup')}
@@ -100,7 +100,7 @@ export const QVSignupPage = page(
         <Policy />
         <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
         <GoogleLogin account={page.account} />
-      </LoginForm>
+      </CommonForm>
     </main>
   ),
 )

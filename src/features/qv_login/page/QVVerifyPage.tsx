@@ -5,7 +5,9 @@ import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
+import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -14,9 +16,7 @@ import type { SecondStep } from '../model/QVLoginInfo'
 import { completeSignIn, SignInReply } from '../utils/completeSignIn'
 import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
 import { recommendAuthenticator } from '../utils/recommendAuthenticator'
-import { AuthenticatorField, CodeField } from '../widgets/CodeFields'
 import { CustomerServiceHelp, NoCodeHelp } from '../widgets/Help'
-import { LoginForm, SubmitButton } from '../widgets/LoginForm'
 import { pushForgetGoogleAuthPage } from './pushPages'
 
 export interface VerifyProps {
@@ -113,7 +113,7 @@ export const QVVerifyPage = page(
   (page, { step, isDeviceVerify }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('verify_title')} />
-      <LoginForm className="gap-8" onSubmit={() => page.commit()}>
+      <CommonForm className="gap-8" onSubmit={() => page.commit()}>
         {isDeviceVerify && <p className="text-pretty text-14 text-gray02">{localized('str_verify_device_hint')}</p>}
         {page.hasFundPassword && (
           <CommonTextField
@@ -140,7 +140,7 @@ export const QVVerifyPage = page(
         )}
         <SubmitButton disabled={!page.isCommitEnabled}>{commonLocalized('提交')}</SubmitButton>
         {isDeviceVerify || !step.needs.needDynamicCode ? <CustomerServiceHelp /> : <NoCodeHelp />}
-      </LoginForm>
+      </CommonForm>
     </main>
   ),
 )

@@ -1,5 +1,6 @@
 import {
   ArrowLeft,
+  Check,
   ChevronDown,
   ChevronRight,
   ChevronUp,
@@ -52,6 +53,7 @@ export const images = {
   'icon_market_sort_down.png': sortArrows('down'),
   'icon_market_sort_none.png': sortArrows(),
   'icon_market_sort_up.png': sortArrows('up'),
+  'icon_item_selected.png': Check,
   'icon_no_login.png': UserRound,
   'icon_obscure.png': EyeOff,
   'icon_obscure_close.png': Eye,

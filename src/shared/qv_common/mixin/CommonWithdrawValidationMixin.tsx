@@ -23,7 +23,7 @@ const pages = {
 /** Every check that a withdrawal takes is set up. */
 export const checkWithdrawalValidationIsEnabledMixin = (): boolean => missingChecks(user()).length === 0
 
-/** Names the missing checks and leads to the page that sets the last of them up. Cancel closes `popCount` pages, the dialog among them. */
+/** Names the missing checks and leads to the page that sets the last of them up, until none is missing. Cancel closes `popCount` pages, the dialog among them. */
 export function openJumpToVerifyDialogMixin(popCount: number): void {
   const missing = missingChecks(user())
   const last = missing.at(-1)
@@ -33,7 +33,13 @@ export function openJumpToVerifyDialogMixin(popCount: number): void {
     barrierDismissible: false,
     actionList: [
       QVCommonHintAction.cancel({ onTap: () => QVNavigator.popMultistage(popCount, {}) }),
-      QVCommonHintAction.sure(commonLocalized('去设置'), { onTap: () => jumpQVUserCenterSafeCenterPage(last) }),
+      QVCommonHintAction.sure(commonLocalized('去设置'), {
+        onTap: async (close) => {
+          if (!(await jumpQVUserCenterSafeCenterPage(last))) return
+          close()
+          openJumpToVerifyDialogMixin(popCount)
+        },
+      }),
     ],
   })
 }

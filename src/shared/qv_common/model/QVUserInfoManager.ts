@@ -151,10 +151,20 @@ export class QVUserInfoManager {
     await this.updateUserInfo(user, { isUpdate: false, isSwitch: true })
   }
 
-  /** Ends the session at once, then removes the account from this device. */
-  async logout(): Promise<void> {
+  /** The newest record of an account that this device keeps; fails with "1003" when its session has ended. */
+  async recordOf({ userId, token: encrypted }: QVUserInfo): Promise<QVUserInfo> {
+    const token = isEncrypted(encrypted) ? await EncryptUtils.decryptField(encrypted) : encrypted
+    const { data } = await General.doRequest('vip', 'getUserInfo', { userId, token }, UserReply, { keepsSession: true })
+    return { ...data.userInfo, token }
+  }
+
+  /**
+   * Ends the session at once, then removes the account from this device, or all accounts: who could not pass the lock
+   * must not get at the others either.
+   */
+  async logout({ all = false } = {}): Promise<void> {
     this.#leaveHost()
-    const account = { where: 'userId = ?', whereArgs: [this.userInfo?.userId ?? null] }
+    const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userInfo?.userId ?? null] }
     const writing = QVDatabase.sharedInstance.run(QVUserInfo, QVHelpers.delete(QVUserInfo, account), allOffline)
     this.#take('')
     this.#session = {}

@@ -32,6 +32,8 @@ export interface RequestOptions<T> extends ShownOptions {
   contentType?: string
   /** False for services that know neither the common parameters nor the signature. */
   needCommonParams?: boolean
+  /** The call goes in another session's name: a refusal of that one does not end the user's own. */
+  keepsSession?: boolean
   /** Hears the last answer to this method while the new one is on its way. Only for what is the same for everyone. */
   useCacheCallback?: (data: T) => void
 }
@@ -83,7 +85,7 @@ async function doRequest<T>(
   read: Read<T>,
   options: RequestOptions<T> = {},
 ): Promise<QVResponse<T>> {
-  const { showLoading, showErrorToast, showMessageToast } = options
+  const { showLoading, showErrorToast, showMessageToast, keepsSession } = options
   const session = QVUserInfoManager.sharedInstance
   const { token } = session
   try {
@@ -93,7 +95,7 @@ async function doRequest<T>(
   } catch (thrown) {
     const error = General.handleError(thrown)
     // A late answer says nothing about the session that came after.
-    if (session.token === token) proxyMap.get(error.code)?.()
+    if (session.token === token && !keepsSession) proxyMap.get(error.code)?.()
     if (showErrorToast || showMessageToast) CommonToast.show(error.message)
     throw error
   }

@@ -1,14 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { pasteText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from '../common/commonLocalized'
-import { General } from '../network/General'
+import { AuthenticatorField, UserCodeField } from './CodeFields'
 import { CommonAppBar } from './CommonAppBar'
 import { CommonButton } from './CommonButton'
-import { CaptchaButton, CommonTextField, TextFieldAction } from './CommonTextField'
-import { CountDown } from './CountDown'
+import { CommonTextField } from './CommonTextField'
 import { TextController } from './TextController'
-import { codeFormat } from './textFormats'
 
 /** What the user has entered, '' for what was not asked. */
 export interface SecurityValidation {
@@ -27,7 +24,6 @@ export interface SecurityValidationProps {
 }
 
 class CommonSecurityValidationState extends PageState {
-  readonly countDown = new CountDown()
   readonly password = new TextController({
     obscured: true,
     check: (text) => (text.trim() ? '' : commonLocalized('请输入资金密码')),
@@ -43,10 +39,6 @@ class CommonSecurityValidationState extends PageState {
     super()
   }
 
-  override initState(): void {
-    this.own(this.countDown.end)
-  }
-
   get isComplete(): boolean {
     const { needPwd, needDynamic, needGoogle } = this.needs
     return (
@@ -56,26 +48,16 @@ class CommonSecurityValidationState extends PageState {
     )
   }
 
+  get codeRequest() {
+    return { type: this.needs.sendCodeType, currency: this.needs.sendCodeCurrency }
+  }
+
   get entered(): SecurityValidation {
     return {
       password: this.password.text.trim(),
       dynamicCode: this.dynamicCode.text.trim(),
       googleCode: this.googleCode.text.trim(),
     }
-  }
-
-  async requestCaptcha(): Promise<void> {
-    const { sendCodeType: type, sendCodeCurrency: currency } = this.needs
-    const params = { type, currency, email: '', countryCode: '', mobile: '' }
-    const sent = await General.doRequest('vip', 'userSendCode', params, () => true, {
-      showLoading: true,
-      showErrorToast: true,
-    }).catch(() => undefined)
-    if (sent && this.mounted) this.countDown.start(120, 0)
-  }
-
-  async paste(): Promise<void> {
-    this.googleCode.text = (await pasteText())?.trim() || this.googleCode.text
   }
 }
 
@@ -113,29 +95,7 @@ const Fields = observer(({ page }: { page: CommonSecurityValidationState }) => (
         controller={page.password}
       />
     )}
-    {page.needs.needDynamic && (
-      <CommonTextField
-        title={commonLocalized('动态验证码')}
-        placeholder={commonLocalized('请输入验证码')}
-        controller={page.dynamicCode}
-        format={codeFormat(6)}
-        inputMode="numeric"
-        autoComplete="one-time-code"
-      >
-        <CaptchaButton countDown={page.countDown} onPressed={() => page.requestCaptcha()}>
-          {commonLocalized('发送验证码')}
-        </CaptchaButton>
-      </CommonTextField>
-    )}
-    {page.needs.needGoogle && (
-      <CommonTextField
-        title={commonLocalized('谷歌验证')}
-        placeholder={commonLocalized('谷歌验证码')}
-        controller={page.googleCode}
-        inputMode="numeric"
-      >
-        <TextFieldAction onPressed={() => page.paste()}>{commonLocalized('粘贴')}</TextFieldAction>
-      </CommonTextField>
-    )}
+    {page.needs.needDynamic && <UserCodeField controller={page.dynamicCode} request={page.codeRequest} />}
+    {page.needs.needGoogle && <AuthenticatorField controller={page.googleCode} />}
   </>
 ))

@@ -1,4 +1,5 @@
-import { observer } from 'mobx-react-lite'
+import { untracked } from 'mobx'
+import { Observer, observer } from 'mobx-react-lite'
 import { type ReactElement, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { CommonStatusView, LoadingView } from './CommonStatusView'
@@ -21,7 +22,9 @@ export const WindowedRows = observer(<T,>({ data, children }: RowsProps<T>) => {
   return (
     <div ref={place}>
       <Virtualizer scrollRef={scroller} data={data} startMargin={above}>
-        {children}
+        {(record, index) => (
+          <Observer key={untracked(() => children(record, index).key)}>{() => children(record, index)}</Observer>
+        )}
       </Virtualizer>
     </div>
   )

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
-import { CommonTextField } from 'qv_common/widgets/CommonTextField'
-import { TextController } from 'qv_common/widgets/TextController'
-import { localized } from '../common/localized'
+import { commonLocalized } from '../common/commonLocalized'
+import { QVLoginUtils } from '../utils/QVLoginUtils'
+import { CommonTextField } from './CommonTextField'
+import { TextController } from './TextController'
 
 export const newPassword = () =>
   new TextController({
     obscured: true,
-    check: (text) => (QVLoginUtils.isValidatePassword(text) ? '' : localized('paswword_invalidate_tips')),
+    check: (text) => (QVLoginUtils.isValidatePassword(text) ? '' : commonLocalized('paswword_invalidate_tips')),
   })
 
 interface Props {

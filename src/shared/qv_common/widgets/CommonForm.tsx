@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { type FormEvent, type KeyboardEvent, type ReactNode, useRef } from 'react'
+import { CommonButton } from './CommonButton'
 
 interface Props {
   /** Sends the form. Until it has ended, neither a second tap nor the enter key sends it again. */
@@ -21,7 +21,7 @@ function goToNext(event: KeyboardEvent<HTMLFormElement>): void {
 }
 
 /** The part of a page under its bar: fields, a `SubmitButton` and what goes with them. */
-export const LoginForm = observer(function LoginForm({ onSubmit, className = '', children }: Props) {
+export const CommonForm = observer(function CommonForm({ onSubmit, className = '', children }: Props) {
   const sending = useRef(false)
   const submit = async (event: FormEvent) => {
     event.preventDefault()

@@ -1,7 +1,7 @@
 import { PageGuard } from 'platform/PageGuard'
 import { PageState, page } from 'platform/PageState'
-import { BrokenPage } from 'qv_common/widgets/BrokenPage'
 import type { ReactNode } from 'react'
+import { BrokenPage } from './BrokenPage'
 
 type Load = () => Promise<ReactNode>
 

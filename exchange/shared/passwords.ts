@@ -1,0 +1,23 @@
+import { Refused } from '../world/Refused'
+import type { User } from '../world/users'
+import type { World } from '../world/World'
+
+const isStrong = (password: string) =>
+  password.length >= 8 && [/\d/, /\W/, /[a-z]/, /[A-Z]/].filter((kind) => kind.test(password)).length >= 3
+
+/** A log-in password to be. */
+export function checkPassword(password = ''): string {
+  if (isStrong(password)) return password
+  throw new Refused('2006', { zh: '密码强度不足', en: 'This password is too weak' })
+}
+
+export function checkFundPassword({ fundPassword }: User, typed?: string): void {
+  if (!fundPassword || typed !== fundPassword)
+    throw new Refused('2011', { zh: '资金密码错误', en: 'The fund password is wrong' })
+}
+
+/** The code that went to the user, and the authenticator's code where one is bound. */
+export function checkCodes(world: World, user: User, { dynamicCode, googleCode }: Record<string, string>): void {
+  world.codes.check(user.email || user.mobileNumber, dynamicCode)
+  if (user.googleSecret) world.codes.checkAuthenticator(googleCode)
+}

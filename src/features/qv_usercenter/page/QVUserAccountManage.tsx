@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { General } from 'qv_common/network/General'
+import { withLoading } from 'qv_common/network/withLoading'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+
+export class QVUserAccountManageState extends BasePageState {
+  readonly routeName = 'QVUserAccountManage'
+  readonly session = QVUserInfoManager.sharedInstance
+  /** Accounts that signed in on this device earlier and did not sign out. */
+  others: readonly QVUserInfo[] = []
+  editing = false
+
+  override initState(): void {
+    void this.load()
+    this.own(this.session.addObserver({ didLoginSuccess: () => void this.load() }))
+  }
+
+  async load(): Promise<void> {
+    const stored = await QVDatabase.sharedInstance.objects(QVUserInfo)
+    this.others = stored.filter(({ userId }) => userId !== this.session.userInfo?.userId)
+  }
+
+  /** With the session that the account was left with. If that has ended, the user stays and may sign in anew. */
+  async switchAccount(user: QVUserInfo): Promise<void> {
+    try {
+      await withLoading(true, async () => this.session.switchUser(await this.session.recordOf(user)))
+    } catch (thrown) {
+      const { code, message } = General.handleError(thrown)
+      CommonToast.show(message)
+      if (code === '1003') void QVModuleService.pushPage('qv_login', 'LoginPage')
+    }
+  }
+
+  async deleteAccount({ userId }: QVUserInfo): Promise<void> {
+    await QVDatabase.sharedInstance.delete(QVUserInfo, { where: 'userId = ? AND isOnline = 0', whereArgs: [userId] })
+    await this.load()
+  }
+
+  turnEditing(): void {
+    this.editing = !this.editing
+  }
+}
+
+const [Edit, Delete] = [images['icon_user_edit.png'], images['icon_user_delete.png']]
+
+/** The accounts of this device. A tap signs in with another one. */
+export const QVUserAccountManage = page(
+  () => new QVUserAccountManageState(),
+  (page) => (
+    <CommonPage
+      title={localized('item_account_switch_title')}
+      actions={
+        <AppBarButton aria-label={page.editing ? undefined : localized('edit')} onClick={() => page.turnEditing()}>
+          {page.editing ? localized('title_right_success') : <Edit className="size-24" strokeWidth={1.5} />}
+        </AppBarButton>
+      }
+    >
+      {page.session.userInfo && <ListRow title={page.session.userInfo.userName} chosen />}
+      {page.others.map((user) => (
+        <Other key={user.userId} user={user} page={page} />
+      ))}
+      <ListLine />
+      <button
+        type="button"
+        className="min-h-56 text-16 text-main"
+        onClick={() => void QVModuleService.pushPage('qv_login', 'LoginPage')}
+      >
+        {localized('add_new_account')}
+      </button>
+    </CommonPage>
+  ),
+)
+
+const Other = observer(({ user, page }: { user: QVUserInfo; page: QVUserAccountManageState }) =>
+  page.editing ? (
+    <ListRow title={user.userName}>
+      <button
+        type="button"
+        aria-label={`${localized('remove_account')} ${user.userName}`}
+        className="-mr-10 grid size-44 place-items-center text-red"
+        onClick={() => page.deleteAccount(user)}
+      >
+        <Delete className="size-24" strokeWidth={1.5} />
+      </button>
+    </ListRow>
+  ) : (
+    <ListRow title={user.userName} chosen={false} onTap={() => page.switchAccount(user)} />
+  ),
+)

@@ -1,0 +1,24 @@
+import { or, record, text } from 'platform/read'
+import { Localized } from 'qv_localizable/Localized'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+
+const given = or(text, '')
+
+/** A country as the picker gives it. */
+const CountryInfo = record({ name: given, englishName: given, code: given })
+
+export interface Country {
+  country: string
+  /** "+86" */
+  countryCode: string
+}
+
+/** The exchange keeps the name in the language in which it was chosen; one country is so common that it is translated. */
+export const countryText = ({ country, countryCode }: Country): string =>
+  countryCode === '+86' ? (Localized.language === 'zh' ? '中国' : 'China') : country
+
+/** Nothing when the user turns away. */
+export async function chooseCountry(): Promise<Country | undefined> {
+  const { name, englishName, code } = CountryInfo((await QVModuleService.pushPage('qv_login', 'CountryChoice')) ?? {})
+  if (code) return { country: Localized.language === 'zh' ? name : englishName, countryCode: code }
+}

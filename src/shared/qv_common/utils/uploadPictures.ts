@@ -1,0 +1,49 @@
+import { listOf, or, type Read, record, text } from 'platform/read'
+import { General, type QVNetworkError } from '../network/General'
+import { withLoading } from '../network/withLoading'
+import { CommonToast } from '../widgets/CommonToast'
+
+const Ticket = record({ uniqueId: text, server: or(text, ''), serverMult: or(text, '') })
+
+const UploadedPicture = record({ filePath: or(text, ''), url: or(text, '') })
+/** Where the exchange has put a picture: its path for other calls, its address for who looks at it. */
+export type UploadedPicture = ReturnType<typeof UploadedPicture>
+
+const letters = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ'
+
+function imageName(): string {
+  const random = Array.from(crypto.getRandomValues(new Uint32Array(4)), (number) => letters[number % letters.length])
+  return `${random.join('')}${Date.now()}.png`
+}
+
+interface Purpose {
+  /** "2" identity documents, "4" avatar, "5" another authenticator, "7" payment codes, "8" appeals. */
+  type: string
+  /** For who is not signed in yet. */
+  userId?: string
+  token?: string
+}
+
+/**
+ * Sends pictures to the exchange. It ends with a record for each, in their order, or with nothing after a failure, which
+ * the user has been told.
+ */
+export const uploadPictures = (
+  files: readonly File[],
+  { type, ...who }: Purpose,
+): Promise<UploadedPicture[] | undefined> =>
+  withLoading(true, async () => {
+    const ticket = await General.ask('zfile', 'uploadToken', who, Ticket, { showErrorToast: true })
+    if (!ticket) return
+    const isOne = files.length === 1
+    const named = files.map((file) => new File([file], imageName(), { type: file.type }))
+    const read: Read<UploadedPicture[]> = isOne ? (data) => [UploadedPicture(data)] : listOf(UploadedPicture)
+    try {
+      const server = isOne ? ticket.server : ticket.serverMult
+      const { data } = await General.doUpload(server, named, { uniqueId: ticket.uniqueId, type }, read)
+      if (data.length === files.length && data.every(({ filePath }) => filePath)) return data
+      throw General.handleError(new Error('Not every picture has arrived'))
+    } catch (error) {
+      CommonToast.show((error as QVNetworkError).message)
+    }
+  })
