@@ -1,13 +1,51 @@
+import { readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
 import tailwind from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
+import { type Plugin, runnerImport } from 'vite'
 import { defineConfig } from 'vitest/config'
 
+const resolve = { tsconfigPaths: true }
+
+/** Writes into index.html what is seen before any script has run. */
+const firstPaint: Plugin = {
+  name: 'first-paint',
+  transformIndexHtml: {
+    order: 'post',
+    async handler(html, { path }) {
+      if (path !== '/index.html') return
+      const file = './src/app/qv_super_project/home/firstPaint.tsx'
+      const { module } = await runnerImport<Record<'colours' | 'home', string>>(file, { configFile: false, resolve })
+      return (
+        html
+          .replace('<!-- The colours of both appearances -->', module.colours)
+          .replace('<!-- The home screen in each language -->', module.home)
+          // The styles come first: that screen needs nothing else.
+          .replace('type="module" crossorigin', '$& fetchpriority="low"')
+      )
+    },
+  },
+}
+
+/** Writes beside each file its smaller form, which servers send in its place. */
+const compressed: Plugin = {
+  name: 'compressed',
+  apply: 'build',
+  async writeBundle({ dir = '' }, bundle) {
+    const names = Object.keys(bundle).filter((name) => /\.(js|css|wasm)$/.test(name))
+    const write = async (file: string) => writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file)))
+    await Promise.all(names.map((name) => write(join(dir, name))))
+  },
+}
+
 export default defineConfig({
-  plugins: [react(), tailwind()],
-  resolve: { tsconfigPaths: true },
+  plugins: [react(), tailwind(), firstPaint, compressed],
+  resolve,
   worker: { format: 'es' },
   // Several people may run and build the client at once, each with a port and a folder of their own.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? ''}`,
   build: { outDir: process.env.DIST ?? 'dist', emptyOutDir: true },
-  test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'] },
+  test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads' },
 })

@@ -80,7 +80,7 @@ async function measure(update: (book: QVDepthModel) => void): Promise<number> {
 }
 
 ThemeManager.changeTheme('dark')
-await Localized.changeLocale('en')
+Localized.changeLocale('en')
 const root = document.getElementById('root') as HTMLElement
 const show = (book: QVDepthModel) => {
   state.depth = book

@@ -60,7 +60,7 @@ const Orders = observer(({ title, list }: { title: string; list: PagedList<Order
 ))
 
 ThemeManager.changeTheme('dark')
-await Localized.changeLocale('en')
+Localized.changeLocale('en')
 void pushPage('Orders', () => <Orders title="First" list={listOf(5000)} />)
 createRoot(document.getElementById('root') as HTMLElement).render(
   <NavigatorView navigator={QVNavigator} broken={() => 'A page failed'} />,

@@ -1,6 +1,7 @@
 import { gzipSync } from 'node:zlib'
 
-const tabs = '[role=tab]'
+// Not those in the page itself, which stand there before any script.
+const tabs = '[role=tab]:not([inert] *)'
 
 /** How much script the first screen takes, and how long it takes beside an empty React page. */
 export default async function start({ phone, median, print, slowed, scripts }) {

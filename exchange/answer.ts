@@ -28,7 +28,8 @@ async function readRequest({ req }: Context): Promise<{ params: Json; files: Fil
     if (typeof body !== 'object' || !body || Array.isArray(body)) throw new Refused('1001', 'The body is no map')
     return { params: body as Json, files: [] }
   }
-  const fields = Object.entries(await req.parseBody({ all: true })).map(
+  // Some calls name what they want in the address, and post nothing.
+  const fields = Object.entries({ ...req.query(), ...(await req.parseBody({ all: true })) }).map(
     ([name, value]) => [name, [value].flat()] as const,
   )
   const params = fields.flatMap(([name, [value]]) => (typeof value === 'string' ? [[name, value]] : []))

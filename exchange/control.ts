@@ -35,7 +35,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     const contract = world.contractMarkets.get(String(market))
     const spot = contract ? undefined : world.marketNamed(String(market))
     ;(contract ?? spot)?.set(Number(price))
-    if (spot) world.spot.follow(spot)
+    if (spot) world.follow(spot)
     run()
   },
 
@@ -50,7 +50,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
 
   /** {name, status, reason?}: what became of a user's identity: 2 verified, 3 refused for a reason, and so on. */
   verify({ world }, { name, status, reason = '' }) {
-    const user = world.people.find(`${name}@example.com`)
+    const user = world.people.find(String(name)) ?? world.people.find(`${name}@example.com`)
     if (!user) throw new Refused('1002', `There is no user ${name}`)
     user.verification = Number(status)
     user.identity = { ...user.identity, failReason: String(reason) }

@@ -6,6 +6,7 @@ import { type Keys, passingKeys } from './keys'
 import { routeOf } from './methods'
 import { type SocketLogin, Sockets } from './sockets/Sockets'
 import { Troubles } from './trouble'
+import { chatServer } from './web/chatServer'
 import { hotFixService } from './web/hotFix'
 import { pictures } from './web/pictures'
 import { userInfo } from './world/users'
@@ -47,9 +48,9 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     const { domain, futuresIp, diffIp, cssIp } = keys.settings
     return c.text(JSON.stringify({ domain, spotIp: futuresIp, futuresIp, diffIp, cssIp }))
   })
-  // The chat product says who invites those who name nobody.
-  http.get('/gateway/:host/parley/css/getString', (c) =>
-    c.text(world.people.find('full@example.com')?.invitationCode ?? ''),
+  http.route(
+    '/',
+    chatServer(() => world, keys),
   )
   http.all('/gateway/:host/*', async (c) => {
     const path = c.req.path.slice(`/gateway/${c.req.param('host')}`.length)
@@ -107,6 +108,8 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
       const old = sockets
       world = new World({ ...options, ...other })
       sockets = new Sockets(world, whoIs)
+      troubles.clear()
+      hotFix.state.updateType = 0
       old.drop()
     },
   }

@@ -3,7 +3,7 @@ import { createServer, type IncomingMessage, request as plainRequest, type Reque
 import { type AddressInfo, connect } from 'node:net'
 import { afterAll, expect, test } from 'vitest'
 import { WebSocket, WebSocketServer } from 'ws'
-import { createGateway } from './gateway'
+import { createGateway, isOwnName } from './gateway'
 
 const servers: ReturnType<typeof createServer>[] = []
 afterAll(() => {
@@ -39,6 +39,17 @@ test("calls reach the domain's hosts and addresses under the back end's name, an
   expect(reply.headers.get('content-security-policy')).toBe('sandbox')
   expect(seen[0]).toMatchObject({ url: '/api?a=b%20c', headers: { host: 'vip.example.org', sign: 'x' } })
   expect(seen[0]?.headers.cookie).toBeUndefined()
+})
+
+test.each([
+  ['localhost:8080', true],
+  ['127.0.0.1', true],
+  ['my-computer:8080', true],
+  ['evil.com:8080', false],
+  ['localhost.evil.com', false],
+  [undefined, false],
+])('a page that calls this machine %s gets the keys: %s', (host, isGiven) => {
+  expect(isOwnName({ headers: { host } } as IncomingMessage, 'my-computer')).toBe(isGiven)
 })
 
 test.each([

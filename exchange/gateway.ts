@@ -25,6 +25,13 @@ const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-
 const without = (headers: IncomingMessage['headers'], names: RegExp): OutgoingHttpHeaders =>
   Object.fromEntries(Object.entries(headers).filter(([name]) => !names.test(name)))
 
+/**
+ * Whether a request means this machine by a name of its own. Under any other one a page of somebody else may ask, whose
+ * name was made to lead here, and it would get the keys.
+ */
+export const isOwnName = ({ headers }: IncomingMessage, own?: string): boolean =>
+  ['localhost', '127.0.0.1', own].includes(headers.host?.replace(/:\d+$/, ''))
+
 /** Carries a browser's calls and sockets to a real exchange: to a domain and its hosts, and to nothing else. */
 export function createGateway(domain: string, addresses: string[] = [], send = secureRequest) {
   const isOurs = (name: string) => name === domain || name.endsWith(`.${domain}`) || addresses.includes(name)

@@ -1,5 +1,5 @@
 import { generateKeyPairSync, randomBytes, randomUUID } from 'node:crypto'
-import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import type { Settings } from 'platform/settings'
 import { hotFixPublicKey } from './web/hotFix'
 
@@ -52,6 +52,8 @@ const places = (domain: string) => ({
   hotFixPublicKey,
   chatLinkHost: `chat.${domain}`,
   chatDownloadPage: `https://www.${domain}/chat`,
+  twitterPage: `https://www.${domain}/twitter`,
+  telegramPage: `https://www.${domain}/telegram`,
 })
 const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
   ...secrets,
@@ -71,10 +73,14 @@ export function passingKeys(): Keys {
  * settings go in there.
  */
 export function storedKeys(file: string, domain?: string): Keys {
-  // Of two servers that start at once, one makes the file.
-  if (!existsSync(file))
+  if (!existsSync(file)) {
+    const own = `${file}.${process.pid}`
+    writeFileSync(own, JSON.stringify(createKeys(), null, 2), { mode: 0o600 })
+    // Of several servers that start at once one gives its file the name, whole; the others take that one.
     try {
-      writeFileSync(file, JSON.stringify(createKeys(), null, 2), { flag: 'wx', mode: 0o600 })
+      linkSync(own, file)
     } catch {}
+    rmSync(own)
+  }
   return withPlaces(JSON.parse(readFileSync(file, 'utf8')), domain)
 }

@@ -1,8 +1,11 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
+import type { Context } from 'hono'
+import { compress } from 'hono/compress'
 import { createExchange } from './exchange'
-import { createGateway } from './gateway'
+import { createGateway, isOwnName } from './gateway'
 import { storedKeys } from './keys'
 import { isRepeated } from './repeated'
 import { attachSockets } from './sockets/attachSockets'
@@ -12,6 +15,8 @@ const port = Number(process.env.PORT ?? 8080)
 const pace = Number(process.env.TICK ?? 1000)
 /** A real exchange to go to, instead of the simulated one. */
 const domain = process.env.DOMAIN
+/** Where to listen. A real exchange's keys are for nobody but this machine, unless it is said. */
+const host = process.env.HOST ?? (domain && '127.0.0.1')
 const keys = storedKeys('.keys.json', domain)
 const { futuresIp, diffIp, cssIp } = keys.settings
 const gateway = domain ? createGateway(domain, [futuresIp, diffIp, cssIp]) : undefined
@@ -19,11 +24,19 @@ const exchange = createExchange({ pace, markets: Number(process.env.MARKETS ?? 0
 const answer = getRequestListener(exchange.http.fetch)
 let page: (req: IncomingMessage, res: ServerResponse) => unknown = answer
 
+const refuse: typeof page = (_, res) =>
+  res.writeHead(403).end('Open this client as localhost, or start it with HOST=NAME')
+
 function find(req: IncomingMessage): typeof page {
   const url = req.url ?? ''
   if (webHost(req)) return answerWebPage
+  if (gateway && !isOwnName(req, host)) return refuse
   if (gateway && url.startsWith('/gateway/')) return gateway.answer
   return /^\/(gateway|control)\/|^\/host\/settings$/.test(url) ? answer : page
+}
+/** What has its content's hash in its name never changes. */
+function keep(path: string, { header }: Context): void {
+  header('cache-control', /[\\/]assets[\\/]/.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
 }
 const server = createServer(async (req, res) => {
   try {
@@ -38,7 +51,8 @@ if (process.argv.includes('--dev')) {
   const { createServer: createVite } = await import('vite')
   const vite = await createVite({ server: { middlewareMode: true, hmr: { server } } })
   page = (req, res) => vite.middlewares(req, res)
-} else exchange.http.use(serveStatic({ root: process.env.DIST ?? 'dist' }))
+} else
+  exchange.http.use(compress(), serveStatic({ root: process.env.DIST ?? 'dist', precompressed: true, onFound: keep }))
 
 if (gateway)
   server.on('upgrade', (req, socket, head) => {
@@ -46,4 +60,7 @@ if (gateway)
   })
 else attachSockets(server, exchange)
 setInterval(exchange.run, Math.min(pace, 250))
-server.listen(port, () => console.log(`Open http://localhost:${port}`))
+server.listen(port, host, () => {
+  const name = process.env.HOST ?? 'localhost'
+  console.log(`Open http://${name}:${(server.address() as AddressInfo).port}`)
+})

@@ -19,6 +19,10 @@ export class Troubles {
     this.#all.push({ times: 1, ...trouble })
   }
 
+  clear(): void {
+    this.#all.length = 0
+  }
+
   /** What is in store for a call. */
   take(method: string): Trouble | undefined {
     const trouble = this.#all.find((one) => one.method === undefined || one.method === method)

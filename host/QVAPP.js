@@ -7,3 +7,5 @@ window.QVAPP = {
     window.parent.postMessage({ QVAPP: text }, '*', [port2])
   },
 }
+// From a page that forbids frames this never comes, and the client offers to open it elsewhere.
+window.parent.postMessage('QVAPP', '*')

@@ -18,6 +18,7 @@ const channels: Record<string, () => Promise<object>> = {
   qv_push: () => import('./qv_push'),
   qv_settings: () => import('./qv_settings'),
   qv_share: () => import('./qv_share'),
+  qv_usercenter: () => import('./qv_usercenter'),
   qv_verify_code: () => import('./qv_verify_code'),
 }
 

@@ -1,5 +1,3 @@
-import { device } from 'platform/device'
-
 let jump = new URLSearchParams(location.search).get('link') ?? ''
 
 /** The link that opened the client, told once. */
@@ -15,9 +13,9 @@ export const changeTheme = () => {}
 
 /** A further native screen is another window on the same stored state. */
 export function showFeatureActivity({ route, params }: { route: string; params: string }): void {
-  const address = new URLSearchParams({
-    platform: device.platform,
-    route: params ? `${route}?{"pageParams":${params}}` : route,
-  })
+  // It runs on the same phone.
+  const address = new URLSearchParams(location.search)
+  address.delete('link')
+  address.set('route', params ? `${route}?{"pageParams":${params}}` : route)
   window.open(`/?${address}`, '_blank')
 }

@@ -4,5 +4,5 @@ import { choose } from './dialog'
 export const getAvailableBiometrics = (): string[] =>
   new URLSearchParams(location.search).get('biometrics')?.split(',') ?? []
 
-export const authenticate = async ({ reason }: { reason: string }): Promise<boolean> =>
-  (await choose(reason, ['✓', '✗'])) === '✓'
+export const authenticate = async ({ kind, reason }: { kind: string; reason: string }): Promise<boolean> =>
+  getAvailableBiometrics().includes(kind) && (await choose(reason, ['✓', '✗'])) === '✓'

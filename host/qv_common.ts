@@ -1,13 +1,14 @@
+import { cropPicture } from './cropPicture'
 import { deviceId } from './qv_device'
 import * as files from './qv_files'
 
 export const getDeviceId = deviceId
 export const backToDesktop = () => {}
 
-/** Puts a picture among the files and answers its path. */
+/** Lends a picture to the client and answers its path. */
 async function keep(picture: Blob): Promise<string> {
   const path = `/pictures/${Date.now()}.${picture.type === 'image/png' ? 'png' : 'jpg'}`
-  await files.write({ path, bytes: new Uint8Array(await picture.arrayBuffer()), type: picture.type })
+  files.hold({ path, bytes: new Uint8Array(await picture.arrayBuffer()), type: picture.type })
   return path
 }
 
@@ -16,26 +17,13 @@ async function open(path: string): Promise<Blob | undefined> {
   return file && new Blob([file.bytes], { type: file.type })
 }
 
-/** Draws a picture anew as JPEG, at most 2,000 pixels long, and cut to a square if it shall be. */
-async function redraw(picture: Blob, quality: number, square = false): Promise<Blob | null> {
+/** Draws a picture anew as JPEG, at most 2,000 pixels long. */
+async function redraw(picture: Blob, quality: number): Promise<Blob | null> {
   const image = await createImageBitmap(picture)
-  const side = Math.min(image.width, image.height)
-  const [width, height] = square ? [side, side] : [image.width, image.height]
-  const scale = Math.min(1, 2000 / Math.max(width, height))
-  const canvas = Object.assign(document.createElement('canvas'), { width: width * scale, height: height * scale })
-  canvas
-    .getContext('2d')
-    ?.drawImage(
-      image,
-      (image.width - width) / 2,
-      (image.height - height) / 2,
-      width,
-      height,
-      0,
-      0,
-      canvas.width,
-      canvas.height,
-    )
+  const scale = Math.min(1, 2000 / Math.max(image.width, image.height))
+  const [width, height] = [image.width * scale, image.height * scale]
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality / 100))
 }
 
@@ -53,7 +41,7 @@ const pick =
   (camera: boolean) =>
   async ({ isNeedTailor }: { isNeedTailor: boolean }): Promise<string | undefined> => {
     const picture = await choosePicture(camera)
-    const chosen = picture && isNeedTailor ? await redraw(picture, 95, true) : picture
+    const chosen = picture && isNeedTailor ? await cropPicture(picture) : picture
     return chosen ? keep(chosen) : undefined
   }
 export const getImageFromGallery = pick(false)

@@ -3,7 +3,7 @@ interface Stored {
   type?: string
 }
 
-/** Where the browser keeps no files (an address without TLS, or Node), they last as long as the page. */
+/** What lasts as long as the page: all files where the browser keeps none (an address without TLS, or Node). */
 const memory = new Map<string, Stored>()
 const cache = async () => (globalThis.caches ? caches.open('files') : undefined)
 const address = (path: string) => `/files${path.split('/').map(encodeURIComponent).join('/')}`
@@ -16,7 +16,7 @@ function checked(path: string): string {
 
 export async function read({ path }: { path: string }): Promise<Stored | undefined> {
   const files = await cache()
-  if (!files) return memory.get(checked(path))
+  if (!files || memory.has(path)) return memory.get(checked(path))
   const found = await files.match(address(checked(path)))
   return found && { bytes: new Uint8Array(await found.arrayBuffer()), type: found.headers.get('content-type') ?? '' }
 }
@@ -26,6 +26,9 @@ export async function write({ path, bytes, type = '' }: Stored & { path: string 
   if (files) await files.put(address(checked(path)), new Response(bytes, { headers: { 'content-type': type } }))
   else memory.set(checked(path), { bytes, type })
 }
+
+/** For what shall not stay on the device. */
+export const hold = ({ path, ...file }: Stored & { path: string }): void => void memory.set(checked(path), file)
 
 /** Removes a file, or all of a folder. */
 export async function remove({ path }: { path: string }): Promise<void> {

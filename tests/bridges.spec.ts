@@ -1,5 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
+import { test } from './story'
 
 /** Opens the client, signed in, with a link that another app has handed to the host. */
 async function openLink(page: Page, link: string): Promise<void> {
@@ -25,6 +26,50 @@ test('a web page of the exchange knows the user; back goes through its pages, th
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.locator('iframe')).toHaveCount(0)
   await expect(page.getByRole('tab')).toHaveCount(5)
+})
+
+test('a web page keeps its way back while another one lies over it', async ({ page }) => {
+  await openLink(page, 'https://www.example.org/help')
+  const below = page.frameLocator('iframe >> nth=0')
+  const above = page.frameLocator('iframe >> nth=1')
+  await below.getByText('Next page').click()
+  await below.getByText('Open in the app').click()
+  await above.getByText('Next page').click()
+  await expect(above.getByRole('heading', { name: 'more' })).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.locator('iframe')).toHaveCount(1)
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(below.getByRole('heading', { name: 'help' })).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+  await expect(page.locator('iframe')).toHaveCount(0)
+})
+
+test('a window that starts with a web page goes back in it first, and then closes', async ({ page, context }) => {
+  await page.goto('/')
+  await expect(page.getByRole('tab')).toHaveCount(5)
+  const route = 'ShowWebView?{"pageParams":{"url":"https://www.example.org/help"}}'
+  const opened = context.waitForEvent('page')
+  await page.evaluate((route) => void open(`/?route=${encodeURIComponent(route)}`), route)
+  const window = await opened
+  const frame = window.frameLocator('iframe')
+  await frame.getByText('Next page').click()
+  await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
+  await window.getByRole('button', { name: 'Back' }).click()
+  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+  const closed = window.waitForEvent('close')
+  await window.getByRole('button', { name: 'Back' }).click()
+  await closed
+})
+
+test('a web page that forbids frames is offered outside the client', async ({ page }) => {
+  await openLink(page, 'https://www.example.org/help')
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByText('Next page')).toBeVisible()
+  const offer = page.getByRole('button', { name: /browser/ })
+  await expect(offer).toHaveCount(0)
+  await page.route('**/more*', (route) => route.fulfill({ headers: { 'x-frame-options': 'DENY' } }))
+  await frame.getByText('Next page').click()
+  await expect(offer).toBeVisible()
 })
 
 test('a page of somebody else learns nothing', async ({ page }) => {

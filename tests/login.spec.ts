@@ -1,8 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
-
-// Or each tap waits until the form has slid into its place.
-test.use({ contextOptions: { reducedMotion: 'reduce' } })
+import { test } from './story'
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -113,9 +111,13 @@ test('a phone number from another country', async ({ page }) => {
   await page.goto('/')
   await tab(page, 'Assets').click()
   await button(page, 'Use phone').click()
+  await field(page, 'Phone number').fill('416 555 0100 99')
+  await expect(field(page, 'Phone number')).toHaveValue('41655501009')
   await button(page, '+001').click()
   await page.getByPlaceholder('Country or code').fill('việt')
   await page.getByRole('button', { name: 'Viet Nam +84' }).click()
+  await expect(button(page, '+84')).toBeVisible()
+  await expect(field(page, 'Phone number')).toHaveValue('')
   await field(page, 'Phone number').fill('900000001')
   await field(page, 'Password').fill('Passw0rd!')
   await button(page, 'Sign in').click()

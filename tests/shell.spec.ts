@@ -1,5 +1,9 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
+import { test } from './story'
+
+// Pages move here, as on most phones.
+test.use({ contextOptions: { reducedMotion: 'no-preference' } })
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name })
 
@@ -38,12 +42,12 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
   await expect(page.getByText('qv_finance.QVFinancePage')).toBeAttached()
 })
 
-test('a client that cannot be loaded says so and can be tried again', async ({ page }) => {
-  await page.route(/\/en-.*\.js/, (route) => route.abort())
-  await page.goto('/')
-  await expect(page.getByText('The app cannot start')).toBeVisible()
-  await page.unrouteAll()
-  await page.getByRole('button', { name: 'Try again' }).click()
+test('on iOS the home screen comes out of an opening, and the way back does not leave it', async ({ page }) => {
+  await page.goto('/?platform=ios')
+  await expect(page.getByRole('img', { name: 'QV' })).toBeVisible()
+  await expect(tab(page, 'Home')).toBeVisible()
+  await page.goBack()
+  await page.goBack()
   await expect(tab(page, 'Home')).toBeVisible()
 })
 
@@ -52,8 +56,8 @@ test('a second window on another route shares the session', async ({ page, conte
   await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
   await signIn(page)
   const second = await context.newPage()
-  await second.goto(`/?route=${encodeURIComponent('showBiometricsUnlock?{"pageParams":{"biometricAuthType":1}}')}`)
-  await expect(second.getByText('qv_usercenter.BiometricsUnlock')).toBeVisible()
+  await second.goto(`/?route=${encodeURIComponent('RedPacketDetail?{"pageParams":{"id":1}}')}`)
+  await expect(second.getByText('qv_red_packet.RedPacketDetail')).toBeVisible()
   await expect(second.getByRole('tab')).toHaveCount(0)
   await second.goto('/')
   await tab(second, 'Assets').click()
@@ -74,30 +78,6 @@ test('when another window changes the account, the pages of the last one close',
   await signIn(second, 'new')
   await page.bringToFront()
   await expect(page.locator('iframe')).toHaveCount(0)
-})
-
-test('after five minutes away the client is locked', async ({ page }) => {
-  await page.clock.install()
-  await page.addInitScript(() => localStorage.setItem('#forever#hasFingerprintKey', 'true'))
-  await page.goto('/')
-  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
-  await signIn(page)
-  const lock = page.getByText('qv_usercenter.BiometricsUnlock')
-  const away = async (seconds: number) => {
-    const show = (hidden: boolean) =>
-      page.evaluate((hidden) => {
-        Object.defineProperty(document, 'hidden', { value: hidden, configurable: true })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }, hidden)
-    await show(true)
-    await page.clock.fastForward(seconds * 1000)
-    await show(false)
-  }
-  await away(299)
-  await page.clock.runFor(1000)
-  await expect(lock).toHaveCount(0)
-  await away(300)
-  await expect(lock).toBeVisible()
 })
 
 test('a link from outside reaches only what is open to links', async ({ page }) => {
@@ -148,4 +128,11 @@ test('an update can be put off, unless it is forced', async ({ page }) => {
   await page.mouse.click(10, 10)
   await expect(update).toBeVisible()
   await expect(page.getByRole('button', { name: 'Close' })).toHaveCount(0)
+
+  // Nor by what leads back to the first page.
+  await signIn(page)
+  const link = 'flutter://qv_transaction/navigateToPage?{"pageName":"TradePage"}'
+  await page.goto(`/?build=0&version=0.9.0&link=${encodeURIComponent(link)}`)
+  await expect(page.locator('h1', { hasText: 'QV/DQ' })).toBeVisible()
+  await expect(update).toBeVisible()
 })

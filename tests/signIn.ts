@@ -11,11 +11,17 @@ export async function control<T>(page: Page, act: string, values: object = {}): 
 export async function signIn(page: Page, name = 'full'): Promise<void> {
   const token = await control<string>(page, 'session', { name })
   await page.evaluate(async (token) => {
+    interface Part {
+      sharedInstance?: { requestUserInfo?: (options: object) => Promise<void>; token: string }
+      sessionKnown?: boolean
+    }
     // The session's manager lives in the client's first script, under a name that the build has shortened.
     const script = document.querySelector<HTMLScriptElement>('script[type=module]')?.src ?? ''
-    const parts: { sharedInstance?: { requestUserInfo?: (options: object) => Promise<void>; token: string } }[] =
-      Object.values(await import(script))
+    const parts: (Part | undefined)[] = Object.values(await import(script))
     const session = parts.find((part) => part?.sharedInstance?.requestUserInfo)?.sharedInstance
+    // The start would put the stored session in the place of this one.
+    const startUp = parts.find((part) => part?.sessionKnown !== undefined)
+    while (startUp?.sessionKnown === false) await new Promise((resolve) => setTimeout(resolve, 20))
     if (!session?.requestUserInfo) throw new Error('The session was not found')
     session.token = token
     await session.requestUserInfo({ isUpdate: false })

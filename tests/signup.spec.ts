@@ -1,8 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control } from './signIn'
-
-// Or each tap waits until the form has slid into its place.
-test.use({ contextOptions: { reducedMotion: 'reduce' } })
+import { test } from './story'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true })

@@ -1,6 +1,7 @@
 import { type AddressInfo, connect, createServer } from 'node:net'
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
+import { test } from './story'
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name })
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name })
@@ -10,7 +11,7 @@ const book = (page: Page) => page.getByRole('region', { name: 'Order book' })
 
 async function openMarket(page: Page, market: string): Promise<void> {
   await page.getByRole('tab', { name: 'Trade' }).click()
-  await page.getByRole('button', { name: /^\w+\/\w+$/ }).click()
+  await page.getByRole('button', { name: 'choose a market' }).click()
   await page.getByPlaceholder('Search').fill(market.split('/')[0] ?? '')
   await page.getByRole('button', { name: new RegExp(`^${market}`) }).click()
   await expect(page.getByRole('heading', { name: market })).toBeVisible()
@@ -39,11 +40,11 @@ test('from a price in the book to a filled order, and half of it sold again', as
   await field(page, 'Amount (XRP)').fill('2000')
   await expect(field(page, 'Total (USDT)')).toHaveValue(/^1000\.0+$/)
   await place(page, 'Buy')
-  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await expect(page.getByText('Open orders (1)')).toBeVisible()
   await expect(page.getByText(/^4000\.0+ USDT$/)).toBeVisible()
 
   await control(page, 'price', { market: 'XRP/USDT', price: 0.49 })
-  await expect(page.getByText('Open orders(0)')).toBeVisible()
+  await expect(page.getByText('Open orders (0)')).toBeVisible()
   await button(page, 'Sell').first().click()
   await expect(page.getByText(/^199\d\.\d+ XRP$/)).toBeVisible()
 
@@ -51,9 +52,9 @@ test('from a price in the book to a filled order, and half of it sold again', as
   await page.getByRole('slider').fill('50')
   await expect(field(page, 'Amount (XRP)')).toHaveValue(/^99\d/)
   await place(page, 'Sell')
-  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await expect(page.getByText('Open orders (1)')).toBeVisible()
   await button(page, 'Cancel').click()
-  await expect(page.getByText('Open orders(0)')).toBeVisible()
+  await expect(page.getByText('Open orders (0)')).toBeVisible()
   await expect(page.getByText(/^199\d\.\d+ XRP$/)).toBeVisible()
 })
 
@@ -72,7 +73,7 @@ test('an order whose answer is lost is not sent again, and found among the open 
   await place(page, 'Buy')
   await expect(page.getByText('The exchange has not answered')).toBeVisible()
   await button(page, 'OK').click()
-  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await expect(page.getByText('Open orders (1)')).toBeVisible()
   expect(sent).toBe(1)
 })
 
@@ -97,7 +98,7 @@ test('an order that the browser sends again by itself is placed once', async ({ 
   await field(page, 'Amount (XRP)').fill('100')
   await place(page, 'Buy')
   await button(page, 'OK').click()
-  await expect(page.getByText('Open orders(1)')).toBeVisible()
+  await expect(page.getByText('Open orders (1)')).toBeVisible()
   expect(sent).toBe(2)
   await page.close()
   line.close()

@@ -3,6 +3,7 @@ import type { World } from '../world/World'
 import { fillAccounts } from './balances'
 import { borrowAndLose, liveLoans } from './pastLoans'
 import { liveOrders } from './pastOrders'
+import { signInBefore } from './pastSignIns'
 import { knownPeople } from './people'
 import { madeUp } from './spotMarkets'
 
@@ -12,6 +13,7 @@ export function settle(world: World): void {
   const users = knownPeople(world.now()).map(([name, about]) => {
     const user = people.add({ userName: `${name}@example.com`, nickName: name, ...about })
     fillAccounts(ledger, user)
+    signInBefore(people, user, world.now(), name === 'full' ? 45 : 1)
     return [name, user] as const
   })
   const { full, margin, busy3 } = Object.fromEntries(users) as Record<'full' | 'margin' | 'busy3', User>

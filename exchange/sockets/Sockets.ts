@@ -80,11 +80,13 @@ export class Sockets {
     let userId: string | undefined
     const topics = new Map<string, FuturesRequest>()
     const hear = ({ userId: whose, channel, futuresAccountType, symbol, data }: Notice) => {
-      const topic = topics.get(channel)
-      const isMeant =
-        whose === userId &&
-        topic?.futuresAccountType === futuresAccountType &&
-        (!topic.symbol || !symbol || topic.symbol === symbol)
+      if (whose !== userId) return
+      const isMeant = [...topics.values()].some(
+        (topic) =>
+          topic.channel === channel &&
+          topic.futuresAccountType === futuresAccountType &&
+          (!topic.symbol || !symbol || topic.symbol === symbol),
+      )
       if (isMeant) send(JSON.stringify({ channel, data }))
     }
     this.world.listeners.add(hear)
@@ -93,8 +95,8 @@ export class Sockets {
         if (frame.action === 'login') {
           userId = this.whoIs(frame as SocketLogin)
           send(JSON.stringify({ action: 'login', data: userId ? 'success' : 'fail' }))
-        } else if (frame.action === 'subscribe' && userId && frame.channel) topics.set(frame.channel, frame)
-        else if (frame.action === 'unsubscribe' && frame.channel) topics.delete(frame.channel)
+        } else if (frame.action === 'subscribe' && userId) topics.set(nameOf(frame), frame)
+        else if (frame.action === 'unsubscribe') topics.delete(nameOf(frame))
       },
       close: () => void this.world.listeners.delete(hear),
     }
@@ -107,6 +109,10 @@ interface Request {
   channel?: string
 }
 
+/** Contract topics with other parameters are others. */
+const nameOf = ({ channel, size, symbol, futuresAccountType }: FuturesRequest) =>
+  [channel, size, symbol, futuresAccountType].filter(Boolean).join()
+
 /** Follows the topics that a client subscribes, and sends the first frame of each at once. */
 function follow<R extends Request>(
   find: (request: R) => News | undefined,
@@ -118,7 +124,7 @@ function follow<R extends Request>(
   }
   return {
     receive(request: R) {
-      const name = request.channel ?? ''
+      const name = nameOf(request)
       const wants = request.event === 'addChannel' || request.action === 'subscribe'
       const news = wants && find(request)
       topics.delete(name)

@@ -1,4 +1,6 @@
 import { contractSecondsOf } from '../shared/intervals'
+import type { Bar } from '../world/Chart'
+import type { ContractMarket } from '../world/ContractMarket'
 import { contractFigures } from '../world/figures'
 import type { World } from '../world/World'
 import { followBars } from './bars'
@@ -17,19 +19,21 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
   const { channel = '', size = 20 } = request
   const dot = channel.indexOf('.')
   const [symbol, topic] = [channel.slice(0, dot), channel.slice(dot + 1)]
+  // Without an area, as in a competition, all markets are there.
+  const isHere = (market: ContractMarket) => !area || market.area === area
   const follow = (data: () => unknown, more = '') =>
     frames.follow(`${area} ${channel} ${more}`, () => ({ channel, data: data() }))
 
   if (symbol === 'All') {
     const price = { mark: 'mark', bidsSpotPrice: 'index' }[topic] as 'mark' | 'index' | undefined
-    const markets = [...world.contractMarkets.values()].filter((market) => market.area === area)
+    const markets = [...world.contractMarkets.values()].filter(isHere)
     return (
       price && follow(() => Object.fromEntries(markets.map((one) => [one.symbol, one[price].toFixed(one.priceDigits)])))
     )
   }
 
   const market = world.contractMarkets.get(symbol)
-  if (!market) return undefined
+  if (!market || !isHere(market)) return undefined
   if (topic === 'Ticker') return follow(() => contractFigures(market))
   if (topic === 'mark') return follow(() => market.mark.toFixed(market.priceDigits))
   if (topic === 'FundingRate') return follow(() => ({ fundingRate: market.fundingRate }))
@@ -37,8 +41,11 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
   if (topic.startsWith('DepthWhole')) return follow(() => market.book(size, Number(step) || 0), String(size))
   const seconds = topic.startsWith('KLine_') && contractSecondsOf(topic.slice(6))
   if (!seconds) return undefined
-  return followBars(market, seconds, ({ time, open, high, low, close, volume }) => ({
+  // The bar before the newest may have been cut short in what the client has asked for.
+  const known = (market.chart(seconds).since.at(-1)?.time ?? 0) - seconds
+  const write = ({ time, open, high, low, close, volume }: Bar) => ({
     channel,
     data: [[open, high, low, close, volume, time]],
-  }))
+  })
+  return followBars(market, seconds, write, known)
 }

@@ -1,4 +1,5 @@
 import { secondsOf } from '../shared/intervals'
+import { ranked } from '../shared/ranking'
 import { figures } from '../world/figures'
 import type { SpotMarket } from '../world/SpotMarket'
 import type { World } from '../world/World'
@@ -46,6 +47,14 @@ export function spotNews(world: World, frames: Frames, request: SpotRequest): Ne
       : wanted.flatMap((name) => find(name) ?? [])
     return frames.follow(channel + symbols, () => ({ ch: channel, D: markets.map(row) }))
   }
+
+  const [, ranking] = /^ranking_(\w+)_all$/.exec(channel) ?? []
+  // It only tells that the ranking is another one; the client then asks for it.
+  if (ranking === 'gainers' || ranking === 'losers' || ranking === 'vol')
+    return frames.follow(channel, () => ({
+      ch: channel,
+      D: ranked(world, ranking, 'USDT').map(({ market }) => market.symbol),
+    }))
 
   const single = find(/^top_single_(\w+)$/.exec(channel)?.[1])
   if (single) return frames.follow(channel, () => ({ ch: channel, D: row(single) }))

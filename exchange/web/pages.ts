@@ -33,7 +33,7 @@ export function answerWebPage(request: IncomingMessage, response: ServerResponse
 <h1>${title}</h1>
 <p id="user"></p>
 <a href="/more${query}">${text.more}</a>
-<a href="#" onclick="QVAPP.postMessage(JSON.stringify({ method: 'moduleJump', params: { url: location.href } }))">${text.open}</a>
+<a href="#" onclick="QVAPP.postMessage(JSON.stringify({ method: 'moduleJump', params: { url: location.href } })); return false">${text.open}</a>
 <script>
   function greet(user) {
     const { nickName } = JSON.parse(user)

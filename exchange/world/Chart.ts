@@ -1,4 +1,4 @@
-import type { Chance } from './chance'
+import type { Past } from './Past'
 
 export interface Bar {
   /** Seconds since 1970 at its beginning. */
@@ -16,28 +16,37 @@ const longest = 1000
 /** The bars of one price and one interval: those since the world began, and earlier ones when they are asked for. */
 export class Chart {
   readonly #since: Bar[] = []
-  /** The latest first: they walk backwards from the first price. */
+  /** The latest first. */
   readonly #earlier: Bar[] = []
+  readonly #past: Iterator<Bar, never>
 
   constructor(
     readonly seconds: number,
-    private readonly first: Bar,
-    private readonly round: (price: number) => number,
-    private readonly random: Chance,
+    past: Past,
+    first: Bar,
   ) {
+    this.#past = past.bars(seconds, first.time)
+    const latest = this.#past.next().value
+    // The world may have begun in the middle of a bar.
+    const isSame = latest.time === this.#startOf(first)
+    ;(isSame ? this.#since : this.#earlier).push(latest)
     this.add(first)
   }
 
   /** Puts a shorter bar, or a single trade, into the bar of its time. */
-  add({ time, open, high, low, close, volume }: Bar): void {
-    const start = Math.floor(time / this.seconds) * this.seconds
+  add(part: Bar): void {
+    const { high, low, close, volume } = part
+    const time = this.#startOf(part)
     const last = this.#since.at(-1)
-    if (last?.time === start) {
+    if (last?.time === time) {
       last.high = Math.max(last.high, high)
       last.low = Math.min(last.low, low)
       last.close = close
       last.volume += volume
-    } else this.#since.push({ time: start, open: last?.close ?? open, high, low, close, volume })
+    } else {
+      const open = last?.close ?? part.open
+      this.#since.push({ time, open, high: Math.max(open, high), low: Math.min(open, low), close, volume })
+    }
     if (this.#since.length > 2 * longest) this.#since.splice(0, longest)
   }
 
@@ -49,18 +58,11 @@ export class Chart {
   last(count: number): Bar[] {
     const since = this.#since.slice(-count)
     const wanted = Math.min(count, longest) - since.length
-    while (this.#earlier.length < wanted) this.#earlier.push(this.#before(this.#earlier.at(-1) ?? this.#since[0]))
+    while (this.#earlier.length < wanted) this.#earlier.push(this.#past.next().value)
     return wanted > 0 ? [...this.#earlier.slice(0, wanted).reverse(), ...since] : since
   }
 
-  #before(next = this.first): Bar {
-    const size = 0.0006 * Math.sqrt(this.seconds / 60)
-    const close = next.open
-    // A little pull keeps a long walk near the first price.
-    const open = this.round(close * Math.exp((this.random() - 0.5) * 2 * size) * (this.first.open / close) ** 0.03)
-    const high = this.round(Math.max(open, close) * (1 + this.random() * size))
-    const low = this.round(Math.min(open, close) * (1 - this.random() * size))
-    const volume = Math.round((this.random() * this.seconds * 2e4) / close) / 10
-    return { time: next.time - this.seconds, open, high, low, close, volume }
+  #startOf({ time }: Bar): number {
+    return time - (time % this.seconds)
   }
 }

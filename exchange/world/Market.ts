@@ -1,5 +1,6 @@
 import { type Bar, Chart } from './Chart'
 import { type Chance, chance, scatter } from './chance'
+import { Past } from './Past'
 
 export interface Trade {
   id: number
@@ -29,6 +30,7 @@ export class Market {
   #steps = 0
   readonly #begin: number
   readonly #random: Chance
+  readonly #past: Past
   readonly #charts = new Map<number, Chart>()
 
   constructor(
@@ -44,11 +46,14 @@ export class Market {
     this.#begin = now()
     this.#middle = first
     this.#random = chance(seed, 'price')
-    for (const seconds of [60, 3600])
-      this.#charts.set(seconds, new Chart(seconds, this.#bar(first, 0), this.round, chance(seed, `bars ${seconds}`)))
+    const bar = this.#bar(first, 0)
+    this.#past = new Past(bar, this.round, seed)
+    for (const seconds of [60, 3600]) this.#charts.set(seconds, new Chart(seconds, this.#past, bar))
     const random = chance(seed, 'first trades')
     for (let id = 1; id <= 30; id++) {
-      const [time, price] = [this.#begin - (31 - id) * 2000, this.round(first * (1 + (random() - 0.5) / 5000))]
+      // They end at the first price.
+      const stray = id < 30 ? (random() - 0.5) / 5000 : 0
+      const [time, price] = [this.#begin - (31 - id) * 2000, this.round(first * (1 + stray))]
       const amount = this.#cut((random() * 1000) / first)
       this.trades.push({ id, time, price, amount, resting: random() < 0.5 ? 'buy' : 'sell' })
     }
@@ -96,7 +101,7 @@ export class Market {
     const known = this.#charts.get(seconds)
     if (known) return known
     const [first, ...others] = (this.#charts.get(seconds % 3600 ? 60 : 3600) as Chart).since as [Bar, ...Bar[]]
-    const chart = new Chart(seconds, first, this.round, chance(this.seed, `bars ${seconds}`))
+    const chart = new Chart(seconds, this.#past, first)
     for (const bar of others) chart.add(bar)
     this.#charts.set(seconds, chart)
     return chart

@@ -60,6 +60,7 @@ export class People {
       hasContract: true,
       registrationID: '',
       devices: [],
+      signIns: [],
       ...about,
     }
     this.#users.set(userId, user)
@@ -69,10 +70,12 @@ export class People {
   signUp = (about: Partial<User> & { userName: string }): User => this.add({ ...newcomer, ...about })
 
   /** Notes that a user signs in on a device. */
-  signIn(user: User, { mark, name, osType }: Pick<Device, 'mark' | 'name' | 'osType'>): void {
-    const old = user.devices.find((device) => device.mark === mark)
-    const id = old?.id ?? Math.max(0, ...user.devices.map((device) => device.id)) + 1
-    user.devices = [{ id, mark, name, osType, time: this.now() }, ...user.devices.filter((device) => device !== old)]
+  signIn(user: User, about: Pick<Device, 'mark' | 'name' | 'osType'> & Partial<Device>): void {
+    const known = user.signIns.find(({ mark }) => mark === about.mark)
+    const id = known?.id ?? Math.max(0, ...user.signIns.map((one) => one.id)) + 1
+    const device = { id, time: this.now(), city: 'Singapore', ip: '203.0.113.7', ...about }
+    user.devices = [device, ...user.devices.filter((other) => other.id !== id)]
+    user.signIns = [device, ...user.signIns]
   }
 
   /** Another password ends all sessions, but not on the device on which the user has chosen it. */
@@ -80,6 +83,7 @@ export class People {
     const seal = mark && this.sealOf(user, mark)
     for (const key of this.#seals.keys()) if (key.startsWith(`${user.userId} `)) this.#seals.delete(key)
     if (seal) this.#seals.set(`${user.userId} ${mark}`, seal)
+    user.devices = user.devices.filter((device) => device.mark === mark)
     user.loginPassword = password
   }
 

@@ -5,9 +5,9 @@ import type { Loans } from './Loans'
 import type { Resting } from './Market'
 import { Refused } from './Refused'
 import type { SpotMarket } from './SpotMarket'
-import { holds, isReached, type NewSpotOrder, type SpotOrder } from './SpotOrder'
+import { holds, isPlan, isReached, type NewSpotOrder, type SpotOrder } from './SpotOrder'
 
-const feeRate = decimal('0.002')
+export const feeRate = decimal('0.002')
 
 /** Spot orders: what they freeze, when they are filled, and what they pay. */
 export class SpotOrders {
@@ -32,10 +32,12 @@ export class SpotOrders {
     return order
   }
 
-  /** The orders that wait in a market's book. */
+  /** The orders that wait in a market's book. What the price has reached is being filled, and waits no more. */
   *resting(market: SpotMarket): Iterable<Resting> {
-    for (const { side, goal, amount, filled, triggerPrice } of this.#waiting.get(market) ?? [])
-      if (!triggerPrice) yield { side, price: goal, amount: amount.minus(filled).toNumber() }
+    for (const order of this.#waiting.get(market) ?? []) {
+      const { side, goal, amount, filled } = order
+      if (!isPlan(order) && !isReached(order)) yield { side, price: goal, amount: amount.minus(filled).toNumber() }
+    }
   }
 
   place(userId: string, { price, amount, triggerPrice, ...wanted }: NewSpotOrder): SpotOrder {
@@ -43,8 +45,8 @@ export class SpotOrders {
       account: 'spot',
       ...wanted,
       userId,
-      price: read(price),
-      amount: read(amount),
+      price: read(price, wanted.market.priceDigits),
+      amount: read(amount, wanted.market.amountDigits),
       filled: zero,
       value: zero,
       fee: zero,
@@ -56,7 +58,7 @@ export class SpotOrders {
       rises: wanted.side === 'sell',
     }
     if (triggerPrice !== undefined) {
-      order.triggerPrice = read(triggerPrice)
+      order.triggerPrice = read(triggerPrice, order.market.priceDigits)
       order.goal = Number(triggerPrice)
       order.rises = order.goal > order.market.last
     } else this.#freeze(order)
@@ -166,9 +168,12 @@ export class SpotOrders {
   }
 }
 
-function read(text: string): Decimal {
+/** A price or an amount with the market's digits at most; zeros at the end don't count. */
+function read(text: string, digits: number): Decimal {
   const number = /^\+?(\d+\.?\d*|\.\d+)(e[+-]?\d\d?)?$/i.test(text) ? decimal(text) : zero
   if (!isAbove(number)) throw new Refused('2003', { zh: '价格和数量必须大于0', en: 'Price and amount must be above 0' })
+  if (number.compare(decimal(number.toFixed(digits))) !== 0)
+    throw new Refused('2020', { zh: `${text}最多${digits}位小数`, en: `${text} may have ${digits} decimals at most` })
   return number
 }
 

@@ -11,6 +11,7 @@ import { Favourites } from './Favourites'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
 import { People } from './People'
+import { PriceAlerts } from './PriceAlerts'
 import { Refused } from './Refused'
 import type { SpotMarket } from './SpotMarket'
 import { SpotOrders } from './SpotOrders'
@@ -53,6 +54,7 @@ export class World {
   readonly loans: Loans
   readonly spot: SpotOrders
   readonly favourites: Favourites
+  readonly alerts: PriceAlerts
   /** What clients, or those of one version, are shown at the start. */
   activity?: { id: number; page?: string; version?: string }
   /** Who hears what changes for a user. */
@@ -65,6 +67,7 @@ export class World {
     this.people = new People(this.now)
     this.codes = new Codes(this.now)
     this.favourites = new Favourites(this.now)
+    this.alerts = new PriceAlerts(this.now)
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
@@ -119,11 +122,17 @@ export class World {
     for (const hear of this.listeners) hear(notice)
   }
 
+  /** Does what waits for a market's price. */
+  follow(market: SpotMarket): void {
+    this.spot.follow(market)
+    this.alerts.follow(market)
+  }
+
   #movePrices(): void {
     for (const market of this.spotMarkets.values()) {
       if (market.isSilent) continue
       market.move()
-      this.spot.follow(market)
+      this.follow(market)
     }
     for (const market of this.contractMarkets.values()) market.move()
   }

@@ -1,12 +1,15 @@
+/** A device, with the last sign-in on it. */
 export interface Device {
   id: number
   /** What the device calls itself, as a short mark that also stands in its tokens. */
   mark: string
   name: string
-  /** 1 iOS, 2 Android. */
+  /** 1 iOS, 2 Android, 3 a computer. */
   osType: number
-  /** The last sign-in, in milliseconds. */
+  /** In milliseconds. */
   time: number
+  city: string
+  ip: string
 }
 
 /** What became of a request for another authenticator. */
@@ -53,6 +56,8 @@ export interface User {
   loginPassword: string
   /** Six digits, or '' without one. */
   fundPassword: string
+  /** When another one took its place. */
+  fundPasswordChanged?: number
   /** The secret of the bound authenticator app, or ''. */
   googleSecret: string
   authenticatorReset?: AuthenticatorReset
@@ -83,7 +88,10 @@ export interface User {
   hasContract: boolean
   /** Where push messages go. */
   registrationID: string
+  /** Where the user is signed in, the last one first. */
   devices: Device[]
+  /** Every sign-in so far, the newest first. */
+  signIns: Device[]
 }
 
 /** Someone who has just signed up and set up nothing yet. */
@@ -111,7 +119,7 @@ export const userInfo = (user: User): Record<string, string> => {
     nickName: user.nickName,
     userId: user.userId,
     userName: user.userName,
-    mobileNumber: user.mobileNumber,
+    mobileNumber: user.mobileNumber && `${user.countryCode} ${user.mobileNumber}`,
     email: user.email,
     countryCode: user.countryCode,
     isHadSecurePassword: flag(user.fundPassword),

@@ -108,6 +108,30 @@ test('an order freezes its cost, is filled in two halves, and pays its fee from 
   )
 })
 
+test('a price that buys at once never stands in the book above what sellers want', () => {
+  const { world, btc } = quietWorld()
+  const book = () => world.book(btc, 50)
+  const order = world.spot.place(me, { market: btc, side: 'buy', price: '26000', amount: '1' })
+  expect(`${order.filled}`).toBe('0.5')
+  expect(book().bids[0]?.[0]).toBeLessThan(book().asks[0]?.[0] ?? 0)
+  btc.set(26001)
+  expect(book().bids).toContainEqual([26000, expect.any(Number)])
+  expect(book().bids[0]?.[0]).toBeLessThan(book().asks[0]?.[0] ?? 0)
+})
+
+test.each([
+  [{ price: '24000.110' }, true],
+  [{ price: '24000.111' }, false],
+  [{ amount: '0.00010' }, true],
+  [{ amount: '0.00011' }, false],
+  [{ triggerPrice: '24000.001' }, false],
+])('%o has digits that the market knows: %s', (change, isFine) => {
+  const { world, btc } = quietWorld()
+  const place = () => world.spot.place(me, { market: btc, side: 'buy', price: '24000', amount: '1', ...change })
+  if (isFine) expect(place().status).toBe('3')
+  else expect(place).toThrow('decimals at most')
+})
+
 test.each([
   ['ioc', '26000', '1', '0.5'],
   ['ioc', '24000', '1', '0'],

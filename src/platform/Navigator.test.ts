@@ -32,6 +32,22 @@ test.each([
   expect(names()).toBe(left)
 })
 
+test('beneath a page that holds others open and close; of two such pages the later is on top', () => {
+  const first = open('Lock', { holds: true, staysOnBack: true })
+  open('Help')
+  const second = open('Update', { holds: true, barrier: 'black' })
+  open('News')
+  expect(names()).toBe('Home Login Code Hint Help News Lock Update')
+  navigator.onHistoryBack()
+  expect(second.leaving).toBe(true)
+  navigator.onHistoryBack()
+  navigator.popToPage({ pageType: 'Lock' })
+  navigator.pop()
+  expect(names()).toBe('Home Lock')
+  navigator.close(first)
+  expect(names()).toBe('Home')
+})
+
 test('several pages are popped with one result, and never the first', async () => {
   const code = navigator.stack[2]
   navigator.popMultistage(2, 'done')

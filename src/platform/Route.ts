@@ -40,7 +40,10 @@ export interface RouteOptions {
   barrierLabel?: string
   dismissible?: boolean
   staysOnBack?: boolean
-  /** Nothing opens over it, and nothing but its own `close` ends it: the client's lock. */
+  /**
+   * What the user must deal with first: the client's lock, a forced update. Other pages open beneath it, and only its own
+   * `close` ends it. Of two such pages the later lies on top.
+   */
   holds?: boolean
 }
 
@@ -51,6 +54,8 @@ export class Route<T = unknown> {
   /** The opening animation is over. */
   settled = false
   leaving = false
+  /** A web page inside adds entries to the window's history. */
+  hasFrame = false
   /** What had the focus when another page came over this one. */
   focused?: HTMLElement
   /** Ends with the result at the pop; `closed` only when the closing animation is over. */
@@ -91,15 +96,18 @@ export class Route<T = unknown> {
     })
   }
 
-  /** Brings in the page, while what lies below it grows dark. */
-  enter(page: Element, shade: Element): void {
+  /** Brings in the page, while what lies below it grows dark. `atOnce` it stands there, and moves only when it leaves. */
+  enter(page: Element, shade: Element, { atOnce = false } = {}): void {
     const { out, place, easing } = motions[isCalm() ? 'fade' : this.entrance]
     const timing = { duration: this.duration, easing, fill: 'both' } as const
     this.animations = [
       page.animate([out, place], timing),
       shade.animate([{ opacity: 0 }, { opacity: 1 }], { ...timing, easing: 'linear' }),
     ]
-    this.whenDone(() => this.settle(true))
+    if (atOnce) {
+      for (const animation of this.animations) animation.finish()
+      this.settle(true)
+    } else this.whenDone(() => this.settle(true))
   }
 
   /** Holds the page part of the way out, 0 in place and 1 gone, while a finger drags it. */

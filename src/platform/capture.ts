@@ -1,5 +1,7 @@
 async function dataUrl(url: string): Promise<string> {
-  const blob = await (await fetch(url)).blob()
+  const reply = await fetch(url)
+  if (!reply.ok) throw new Error(`${url}: ${reply.status}`)
+  const blob = await reply.blob()
   return new Promise((resolve, reject) => {
     const reader = new FileReader()
     reader.onload = () => resolve(reader.result as string)
@@ -23,6 +25,18 @@ async function styles(): Promise<string> {
   return (await Promise.all(texts)).join('\n')
 }
 
+/** Leaves out a picture that can't be had. */
+async function takeAlong(image: HTMLImageElement): Promise<void> {
+  image.removeAttribute('loading')
+  try {
+    if (!image.src.startsWith('data:')) image.src = await dataUrl(image.src)
+    await image.decode()
+  } catch {
+    image.removeAttribute('src')
+    image.style.visibility = 'hidden'
+  }
+}
+
 /** Pictures go along as data, and what scripts have drawn on a canvas as a picture. */
 async function withPictures(view: HTMLElement): Promise<HTMLElement> {
   const copy = view.cloneNode(true) as HTMLElement
@@ -34,20 +48,17 @@ async function withPictures(view: HTMLElement): Promise<HTMLElement> {
     image.style.cssText = canvas.style.cssText
     canvas.replaceWith(image)
   }
-  await Promise.all(
-    [...copy.querySelectorAll('img')].map(async (image) => {
-      image.removeAttribute('loading')
-      if (!image.src.startsWith('data:')) image.src = await dataUrl(image.src).catch(() => '')
-    }),
-  )
+  await Promise.all([...copy.querySelectorAll('img')].map(takeAlong))
   return copy
 }
 
-/** A view as a PNG picture, as sharp as the screen. */
+/** A view as a PNG picture, as sharp as the screen and without round corners, which would be transparent. */
 export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuffer>> {
-  const { width, height } = view.getBoundingClientRect()
+  const box = view.getBoundingClientRect()
+  // Whole points only: one that the view half covers would show through.
+  const [width, height] = [Math.floor(box.width), Math.floor(box.height)]
   const [copy, css] = await Promise.all([withPictures(view), styles()])
-  Object.assign(copy.style, { width: `${width}px`, height: `${height}px`, margin: '0' })
+  Object.assign(copy.style, { width: `${box.width}px`, height: `${box.height}px`, margin: '0', borderRadius: '0' })
 
   // The root's attributes carry the colours, its style what the view inherits, the window's width all sizes.
   const root = document.createElement('div')
@@ -66,8 +77,8 @@ export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuf
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`
   await image.decode()
   const canvas = Object.assign(document.createElement('canvas'), {
-    width: width * devicePixelRatio,
-    height: height * devicePixelRatio,
+    width: Math.floor(width * devicePixelRatio),
+    height: Math.floor(height * devicePixelRatio),
   })
   const context = canvas.getContext('2d')
   context?.scale(devicePixelRatio, devicePixelRatio)

@@ -1,4 +1,5 @@
 import { channel } from './channels'
+import { frameAddress } from './webFrame'
 
 const asked = (name: string) => new URLSearchParams(globalThis.location?.search).get(name)
 
@@ -39,7 +40,7 @@ export function lightHaptic(): void {
 /** Opens an address outside the client, and tells whether the system has something to open it with. */
 export function openOutside(url: string): boolean {
   const canOpen = /^(https?|mailto|tel|market|itms-apps):/i.test(url)
-  if (canOpen) window.open(url, '_blank', 'noopener')
+  if (canOpen) window.open(frameAddress(url) ?? url, '_blank', 'noopener')
   return canOpen
 }
 

@@ -9,7 +9,7 @@ export const closeKeyboard = (): void => typing()?.blur()
 
 /**
  * Keeps the client above the on-screen keyboard and the field in use in sight: `--keyboard` is how much of the window's
- * foot the keyboard covers.
+ * foot the keyboard covers, and `typing:` marks what a view looks like while it is open.
  */
 export function followKeyboard(): (() => void) | undefined {
   const viewport = window.visualViewport
@@ -17,13 +17,20 @@ export function followKeyboard(): (() => void) | undefined {
   // Or iOS zooms into every field whose text is small. Fingers can still zoom there.
   const meta = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
   if (device.isIOS && meta) meta.content += ', maximum-scale=1'
+  const { documentElement: root } = document
+  let full = { width: 0, height: 0 }
   const fit = () => {
-    const covered = Math.max(0, Math.round(innerHeight - viewport.height * viewport.scale))
-    document.documentElement.style.setProperty('--keyboard', `${covered}px`)
+    const [width, height] = [innerWidth, viewport.height * viewport.scale]
+    const covered = Math.max(0, Math.round(innerHeight - height))
+    root.style.setProperty('--keyboard', `${covered}px`)
+    // Some web views become lower themselves. Nothing but a keyboard takes so much.
+    full = { width, height: width === full.width ? Math.max(height, full.height) : height }
+    root.toggleAttribute('data-typing', !!typing() && full.height - height > 120)
     // iOS moves the whole window up instead; the client has made room already.
     if (covered) scrollTo(0, 0)
     typing()?.scrollIntoView({ block: 'nearest' })
   }
+  fit()
   viewport.addEventListener('resize', fit)
   return () => viewport.removeEventListener('resize', fit)
 }

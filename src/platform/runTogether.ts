@@ -1,6 +1,12 @@
 import type { Database } from '@sqlite.org/sqlite-wasm'
 import type { Row, Statement } from './database'
 
+/** What is deleted leaves no trace in the file: a user who signs out has gone. */
+export function forgetful<D extends Database>(database: D): D {
+  database.exec('PRAGMA secure_delete = ON')
+  return database
+}
+
 /** Runs all statements or, if one fails, none. */
 export function runTogether(database: Database, statements: readonly Statement[]): Row[][] {
   return database.transaction(() =>

@@ -24,6 +24,9 @@ const fields = {
   hotFixPublicKey: or(text, ''),
   chatLinkHost: or(text, ''),
   chatDownloadPage: or(text, ''),
+  /** Where the exchange writes to the public. */
+  twitterPage: or(text, ''),
+  telegramPage: or(text, ''),
   attributionKey: or(text, ''),
   storeId: or(text, ''),
   captchaId: or(text, ''),

@@ -24,4 +24,19 @@ export const otherWindows = {
     listeners.set(topic, listener)
     return () => void listeners.delete(topic)
   },
+
+  /** Raises a flag that others see until the returned end is called. The system takes it down with the window, too. */
+  raiseFlag(name: string): End {
+    let lower = () => {}
+    const isDown = new Promise<void>((resolve) => {
+      lower = resolve
+    })
+    void globalThis.navigator?.locks?.request(`flag ${name}`, { mode: 'shared' }, () => isDown)
+    return lower
+  },
+  /** Whether any window shows that flag. */
+  async seeFlag(name: string): Promise<boolean> {
+    const { held = [] } = (await globalThis.navigator?.locks?.query().catch(() => undefined)) ?? {}
+    return held.some((flag) => flag.name === `flag ${name}`)
+  },
 }

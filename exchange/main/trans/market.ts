@@ -1,5 +1,5 @@
 import type { Method } from '../../call'
-import { figures } from '../../world/figures'
+import { ranked } from '../../shared/ranking'
 import { marginTerms } from '../../world/Loans'
 import { Refused } from '../../world/Refused'
 
@@ -15,7 +15,7 @@ export const indexMarketChart: Method = ({ world, values, need }) => {
   const { currencyType, exchangeType, size = '1000' } = values
   const market = world.market(currencyType, exchangeType)
   const step = Number(need('step'))
-  if (!(step > 0)) throw new Refused('2001', 'step is a number of seconds')
+  if (!(step > 0) || step % 60) throw new Refused('2001', 'step is a number of whole minutes, in seconds')
   const bars = market.isSilent ? [] : market.chart(step).last(Number(size))
   return {
     chartData: bars
@@ -43,14 +43,8 @@ export const getLastTrades: Method = ({ world, values: { marketName = '', lastId
 /** The first markets by their change (`dir` "1": the losers) or by their turnover, in the money that `rate` names. */
 export const topData: Method = ({ world, values: { dir, turnover, rate } }) => {
   const quote = rate === 'cny' ? 'DQ' : 'USDT'
-  const markets = [...world.spotMarkets.values()].filter((one) => one.quote === quote && !one.isSilent && !one.isHidden)
-  const rows = markets.map((market) => ({ market, shown: figures(market) }))
-  const by = ({ shown }: (typeof rows)[number]) =>
-    turnover === 'true' ? Number(shown.turnoverUsd) : Number(shown.riseRate) * (dir === '1' ? -1 : 1)
-  return rows
-    .sort((a, b) => by(b) - by(a))
-    .slice(0, 10)
-    .map(({ market, shown }) => {
+  return ranked(world, turnover === 'true' ? 'vol' : dir === '1' ? 'losers' : 'gainers', quote).map(
+    ({ market, shown }) => {
       const { buy, sell } = world.bestPrices(market)
       return {
         area: quote === 'DQ' ? 2 : 1,
@@ -73,5 +67,6 @@ export const topData: Method = ({ world, values: { dir, turnover, rate } }) => {
         turnover2u: shown.turnoverUsd,
         isMigration: false,
       }
-    })
+    },
+  )
 }

@@ -22,6 +22,8 @@ export const setGoogleCode: Method = (call) => {
     return
   }
   // Only who has signed in.
+  if (type === '1' && call.user.googleSecret)
+    throw new Refused('2017', { zh: '您已开启谷歌验证', en: 'An authenticator is on already' })
   call.user.googleSecret = type === '1' ? call.need('secret') : ''
   call.message =
     type === '1'

@@ -22,7 +22,17 @@ const poster = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.
 <circle cx="150" cy="170" r="64"/><path d="m122 168 22 26 40-50"/></g>
 <path stroke="#fff" stroke-width="14" stroke-linecap="round" d="M70 290h160M105 324h90" opacity=".8"/></svg>`)}`
 
-/** Activities; the one that is on at the moment comes as a picture at the start. */
+const announcements = [
+  {
+    id: 501,
+    title: '合约资金费率每 8 小时结算一次',
+    englishTitle: 'Funding of contracts is settled every 8 hours',
+    relatedCurrency: 'futures,BTC_USDT',
+  },
+  { id: 502, title: 'NEW 即将上线', englishTitle: 'NEW is about to be launched', relatedCurrency: 'NEW_USDT' },
+]
+
+/** Announcements ("2001"), or activities ("3001"); the one that is on comes as a picture at the start. */
 export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion } }) => {
   const { activity, now } = world
   const item = activity && {
@@ -35,6 +45,7 @@ export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion 
     detailPageUrl: activity.page ?? '',
   }
   const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
-  const notifyList = item && isMeant ? [guest ? { activityCenter: item } : item] : []
+  const notices = announcements.map((notice) => (guest ? { publicNotice: notice } : notice))
+  const notifyList = type === '2001' ? notices : item && isMeant ? [guest ? { activityCenter: item } : item] : []
   return { notifyMap: { pageIndex: 1, pageSize: 0, totalAmount: notifyList.length, notifyList } }
 }

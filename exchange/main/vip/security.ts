@@ -1,35 +1,50 @@
-import type { Method } from '../../call'
+import type { Call, Method } from '../../call'
 import { checkCodes, checkFundPassword, checkPassword } from '../../shared/passwords'
 import { Refused } from '../../world/Refused'
 
+const day = 86_400_000
+
 /** Another log-in password ("1"), or a fund password ("2"), which needs no old one the first time. */
 export const resetPwd: Method = (call) => {
+  if (call.need('type', '1', '2') === '1') changeLoginPassword(call)
+  else setFundPassword(call)
+}
+
+function changeLoginPassword(call: Call): void {
   const { world, user, values, device } = call
-  const { newPassword = '', oldPassword = '' } = values
-  const isLogin = call.need('type', '1', '2') === '1'
-  if (isLogin && oldPassword !== user.loginPassword)
+  if (values.oldPassword !== user.loginPassword)
     throw new Refused('2012', { zh: '当前密码错误', en: 'The current password is wrong' })
-  if (!isLogin && user.fundPassword) checkFundPassword(user, oldPassword)
-  if (isLogin) checkPassword(newPassword)
-  else if (!/^\d{6}$/.test(newPassword))
+  const password = checkPassword(values.newPassword)
+  checkCodes(world, user, values)
+  world.people.changePassword(user, password, device)
+  call.message = { zh: '登录密码已更改，其他设备已退出登录', en: 'Password changed. Other devices are signed out.' }
+}
+
+function setFundPassword(call: Call): void {
+  const { world, user, values } = call
+  const isChange = user.fundPassword !== ''
+  if (isChange) checkFundPassword(user, values.oldPassword)
+  if (!/^\d{6}$/.test(values.newPassword ?? ''))
     throw new Refused('2006', { zh: '资金密码必须是6位数字', en: 'A fund password has six digits' })
   checkCodes(world, user, values)
-  if (isLogin) world.people.changePassword(user, newPassword, device)
-  else user.fundPassword = newPassword
-  call.message = isLogin
-    ? { zh: '登录密码已更改，其他设备已退出登录', en: 'Password changed. Other devices are signed out.' }
-    : { zh: '资金密码已设置', en: 'Fund password saved' }
+  if (isChange && world.now() - (user.fundPasswordChanged ?? 0) < day)
+    throw new Refused('2015', { zh: '资金密码每天只能修改一次', en: 'The fund password can be changed once a day' })
+  user.fundPassword = values.newPassword ?? ''
+  if (isChange) user.fundPasswordChanged = world.now()
+  call.message = { zh: '资金密码已设置', en: 'Fund password saved' }
 }
 
 /** What trades ("2") and withdrawals ("3") ask for. */
 export const changeAuth: Method = (call) => {
   const { world, user, values, need } = call
-  if (need('category', '2', '3') === '2') {
-    const mode = need('type', '1', '2', '3')
+  const isTrade = need('category', '2', '3') === '2'
+  const mode = need('type')
+  if (!(isTrade ? ['1', '2', '3'] : ['2', '3']).includes(mode))
+    throw new Refused('2016', { zh: '请先选择验证方式', en: 'Choose one of the ways first' })
+  if (isTrade) {
     checkFundPassword(user, values.safePwd)
     user.tradeAuthenType = mode
   } else {
-    const mode = need('type', '2', '3')
     if (!user.fundPassword || !user.googleSecret)
       throw new Refused('2013', {
         zh: '请先设置资金密码和谷歌验证',

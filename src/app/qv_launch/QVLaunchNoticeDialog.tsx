@@ -30,7 +30,7 @@ export const QVLaunchNoticeDialog = page(
             if (link) QVModuleService.invokeByUrl(link)
           }}
         >
-          <img src={picture} alt="" className="h-400 w-300 rounded-12 object-contain" />
+          <img src={picture} alt={localized('活动详情')} className="h-400 w-300 rounded-12 object-contain" />
         </button>
         <CloseButton onClick={() => close(page.dontRemind)} />
         <button

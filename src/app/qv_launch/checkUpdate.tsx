@@ -2,6 +2,7 @@ import { device } from 'platform/device'
 import { asText, or, record, whole } from 'platform/read'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
+import { QVLaunchUpdateDailog } from './QVLaunchUpdateDailog'
 
 const UpdateReply = record({
   version: or(asText, ''),
@@ -20,8 +21,8 @@ export interface UpdateInfo {
   force: string
 }
 
-/** What a pop-up of the start lies on. */
-export const launchDialog = { barrierColor: 'rgb(0 0 0 / 0.54)', barrierDismissible: false }
+/** A pop-up of the start lies over all else, the client's lock too. */
+export const launchDialog = { barrierColor: 'rgb(0 0 0 / 0.54)', barrierDismissible: false, holds: true }
 
 /** Tells the user of a newer version, and whether it did. */
 export async function checkUpdate(): Promise<boolean> {
@@ -37,10 +38,7 @@ export async function checkUpdate(): Promise<boolean> {
   const { version: channelVersion, description, url, force } = reply
   void showQVEDialog<void>(
     'QVLaunchUpdateDailog',
-    async (close) => {
-      const { QVLaunchUpdateDailog } = await import('./QVLaunchUpdateDailog')
-      return <QVLaunchUpdateDailog info={{ channelVersion, description, url, force }} close={() => close()} />
-    },
+    (close) => <QVLaunchUpdateDailog info={{ channelVersion, description, url, force }} close={() => close()} />,
     { ...launchDialog, staysOnBack: true },
   )
   return true

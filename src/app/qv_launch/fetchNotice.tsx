@@ -4,6 +4,7 @@ import { General } from 'qv_common/network/General'
 import { Localized } from 'qv_localizable/Localized'
 import { launchDialog } from './checkUpdate'
 import { currentNotice, NoticeReply } from './Notice'
+import { QVLaunchNoticeDialog } from './QVLaunchNoticeDialog'
 
 const days30 = 30 * 24 * 3600 * 1000
 
@@ -20,10 +21,7 @@ export async function fetchNotice(): Promise<void> {
   const link = (!chinese && notice.enDetailPageUrl) || notice.detailPageUrl
   const dontRemind = await showQVEDialog<boolean>(
     'QVLaunchNoticeDialog',
-    async (close) => {
-      const { QVLaunchNoticeDialog } = await import('./QVLaunchNoticeDialog')
-      return <QVLaunchNoticeDialog picture={picture} link={notice.hasDetailPage ? link : ''} close={close} />
-    },
+    (close) => <QVLaunchNoticeDialog picture={picture} link={notice.hasDetailPage ? link : ''} close={close} />,
     launchDialog,
   )
   if (dontRemind) defaultQVCacheManager.saveForeverData(seen, true)

@@ -1,27 +1,25 @@
 import { PageState, page } from 'platform/PageState'
 import { HomeTabbarScaffold } from './home/HomeTabbarScaffold'
+import { startUp } from './startUp'
 
 class LaunchPageViewState extends PageState {
-  over = false
-
   override initState(): void {
-    const timer = setTimeout(() => {
-      this.over = true
-    }, 2000)
+    const show = (opening: boolean) => {
+      startUp.opening = opening
+    }
+    show(true)
+    const timer = setTimeout(show, 2000, false)
     this.own(() => clearTimeout(timer))
+    this.own(() => show(false))
   }
 }
 
 /** The short opening on iOS, out of which the home screen fades in. */
 export const LaunchPageView = page(
   () => new LaunchPageViewState(),
-  (page) => (
+  () => (
     <div className="h-full bg-dark02">
-      {page.over ? (
-        <div className="h-full transition-opacity duration-500 starting:opacity-0">
-          <HomeTabbarScaffold />
-        </div>
-      ) : (
+      {startUp.opening ? (
         <svg
           viewBox="0 0 120 120"
           fill="none"
@@ -43,6 +41,10 @@ export const LaunchPageView = page(
             />
           ))}
         </svg>
+      ) : (
+        <div className="h-full transition-opacity duration-500 starting:opacity-0">
+          <HomeTabbarScaffold />
+        </div>
       )}
     </div>
   ),

@@ -14,14 +14,14 @@ import { ScanUtils } from 'qv_common/utils/ScanUtils'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
+import type { QVParley } from 'qv_parley/QVParley'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { attempt } from './attempt'
-import { followAndroidBack } from './backRule'
 import { dnsInit } from './hostConfig'
 import { followSession } from './session'
 import { followSockets } from './sockets'
-import { startUp } from './startUp'
+import { unlocked } from './startUp'
 import { whileForeground } from './whileForeground'
 
 const host = channel('com.qv.global/perferences')
@@ -43,7 +43,7 @@ async function funSign(): Promise<void> {
 /** Opens the link or scanned text with which the host was asked to show the client, if there is one. */
 async function doHandleJumpInfo(): Promise<void> {
   const text = await host.invoke<string>('getParamJumpInfo')
-  await startUp.unlocked
+  await unlocked()
   if (text) ScanUtils.analysis(text)
 }
 
@@ -81,7 +81,7 @@ function followAppearance(): void {
   reaction(() => ThemeManager.style, onThemeStyleChange)
   reaction(
     () => Localized.language,
-    () => QVModuleService.invoke('qv_parley', 'changeLaguage'),
+    () => QVModuleService.use<QVParley>('qv_parley')?.changeLaguage(),
   )
 }
 
@@ -104,7 +104,7 @@ const duties: Record<string, () => unknown> = {
   'Checking the lines': followLines,
   'Following the lifecycle': followLifecycle,
   'The link that opened the client': doHandleJumpInfo,
-  'The way back': () => (device.isIOS ? followPages() : followAndroidBack()),
+  'The pages': () => device.isIOS && followPages(),
 }
 
 /** Begins what the client does all the time, whatever page is seen. None of it waits for another. */

@@ -3,19 +3,23 @@ import { device } from 'platform/device'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { QVCommon } from 'qv_common/QVCommon'
 
+/** Whether native screens lie below this one. */
+const hasScreensBelow = async () =>
+  device.isAndroid && !!(await channel('com.qv.global/perferences').invoke<number>('getStackSize'))
+
 /**
- * On the first page, Android's back sends the client to the background; only where native screens lie below does it go
- * ahead. A spare history entry keeps the web view from leaving the client before that is known.
+ * The phone's back never ends the client from its first page. On Android it goes ahead where native screens lie below,
+ * and otherwise sends the client to the background. A spare history entry keeps the web view from leaving meanwhile; it
+ * has to lie under those of the pages, so this comes before any of them.
  */
-export function followAndroidBack(): void {
-  if (!device.isAndroid) return
+export function followBack(): void {
   const guard = () => history.pushState('home', '')
   if (history.state !== 'home') guard()
   addEventListener('popstate', async () => {
     if (QVNavigator.canPop || history.state === 'home') return
-    const below = await channel('com.qv.global/perferences').invoke<number>('getStackSize')
-    if (below) return history.back()
+    const stays = QVNavigator.stack[0]?.options.staysOnBack
+    if (!stays && (await hasScreensBelow())) return history.back()
     guard()
-    await QVCommon.backToDesktop()
+    if (!stays && device.isAndroid) await QVCommon.backToDesktop()
   })
 }

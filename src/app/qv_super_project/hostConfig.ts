@@ -1,17 +1,12 @@
 import { files, supportDirectory } from 'platform/files'
-import { or, record, text } from 'platform/read'
+import { nonEmpty, or, record } from 'platform/read'
 import { loadSettings, settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { DNSIpTool } from 'qv_common/network/DNSIpTool'
 import { General } from 'qv_common/network/General'
 
-const AppConfig = record({
-  domain: or(text, undefined),
-  spotIp: or(text, undefined),
-  futuresIp: or(text, undefined),
-  diffIp: or(text, undefined),
-  cssIp: or(text, undefined),
-})
+const told = or(nonEmpty, undefined)
+const AppConfig = record({ domain: told, spotIp: told, futuresIp: told, diffIp: told, cssIp: told })
 const path = `${supportDirectory}/app_config.txt`
 
 /** Learns where the exchange is: at the very first start from what is built in, then from a public file. */

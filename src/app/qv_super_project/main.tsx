@@ -10,7 +10,8 @@ import { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { createRoot } from 'react-dom/client'
 import { attempt } from './attempt'
-import { followLock } from './home/AppLock'
+import { followBack } from './backRule'
+import { followLock, isLockItself } from './home/AppLock'
 import { MainApp, run } from './MainApp'
 import { MultiRouteUtils } from './MultiRouteUtils'
 import { setupModules } from './setupModules'
@@ -25,11 +26,12 @@ export async function main(): Promise<void> {
   prepareDatabase()
   const keys = attempt('The settings', loadSettings)
   await attempt('The appearance', () => ThemeManager.init())
-  await Localized.init()
+  Localized.init()
   const modules = setupModules()
   QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
   QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
   run(device.startRoute)
+  followBack()
   createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)
 
   if (device.isIOS)
@@ -42,8 +44,7 @@ export async function main(): Promise<void> {
   await attempt('The database', () => QVDatabase.sharedInstance.open())
   await keys
   await attempt('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
-  // The host opens that screen as the lock itself.
-  if (!device.startRoute.startsWith('showBiometricsUnlock')) followLock()
+  if (!isLockItself(device.startRoute)) await attempt('The lock', followLock)
   startUp.sessionKnown = true
   await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
   for (const module of modules) void attempt(module.moduleName, () => module.setupProvider())

@@ -2,7 +2,9 @@ import { every } from 'platform/timer'
 import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVNotice } from 'qv_notice/QVNotice'
 import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
 import { QVPush } from 'qv_push/QVPush'
 import { followFuturesAccount } from './sockets'
@@ -23,7 +25,7 @@ function loginParley(user: QVUserInfo): void {
 
 /** Opens the user's contract account first, if he has none. */
 async function syncUser2Contract(): Promise<void> {
-  await QVModuleService.invoke('qv_futures', 'syncUser2Contract')
+  await QVModuleService.use<QvFutures>('qv_futures')?.syncUser2Contract()
   followFuturesAccount()
 }
 
@@ -34,7 +36,7 @@ export function followSession(): void {
     didLoginSuccess(user) {
       void QVPush.requestRegistrationID(user.userId)
       loginParley(user)
-      void QVModuleService.invoke('qv_notice', 'fetchNewestNotice')
+      void QVModuleService.use<QVNotice>('qv_notice')?.fetchNewestNotice()
       void syncUser2Contract()
       void InitConfigInterface.getRecommendation()
     },

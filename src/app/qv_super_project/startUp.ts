@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { device } from 'platform/device'
 import { observed } from 'platform/PageState'
 
@@ -6,6 +7,11 @@ export const startUp = observed({
   route: device.startRoute,
   /** The first screen is drawn before the stored session is known. */
   sessionKnown: false,
-  /** Ends when the user is past the client's lock. What a link opens would lie over it. */
-  unlocked: Promise.resolve(),
+  /** The short opening on iOS is shown. */
+  opening: device.isIOS && device.startRoute === '/',
+  /** The lock stands before the client, or may have to. */
+  locked: true,
 })
+
+/** Ends when the user is past the opening and the lock: what a link opens would come too early for him. */
+export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked)

@@ -23,7 +23,12 @@ class QVCacheManager {
   }
 
   saveData(key: string, value: unknown): void {
-    preferences.write(prefix + key, `#${Date.now() + lifetime}#${JSON.stringify(value)}`)
+    this.saveJson(key, JSON.stringify(value))
+  }
+
+  /** A value that is written already, where the writing of its numbers matters. */
+  saveJson(key: string, json: string): void {
+    preferences.write(prefix + key, `#${Date.now() + lifetime}#${json}`)
   }
 
   getForeverData(key: string, defaultValue: string): string

@@ -13,12 +13,13 @@ const Pair = table(
 )
 const pair = (symbol: string, last: string) => ({ symbol, last, minSize: 0.001, virtual: 1 })
 
-test('rows are replaced by their key, and many of them as a whole or not at all', async () => {
+test('rows are renewed by their key in their place, and many of them as a whole or not at all', async () => {
   const database = new QVDatabase(openDatabase(''))
   const many = Array.from({ length: 450 }, (_, index) => pair(`coin${index}`, '1'))
   await database.insertObjects(Pair, many)
   await database.insert(Pair, pair('coin7', '2'))
   expect(await database.objects(Pair, { where: 'last <> ?', whereArgs: ['1'] })).toEqual([pair('coin7', '2')])
+  expect((await database.objects(Pair))[7]).toEqual(pair('coin7', '2'))
   expect(await database.update(Pair, pair('coin8', '3'))).toBe(1)
   expect(await database.update(Pair, pair('unknown', '3'))).toBe(0)
 

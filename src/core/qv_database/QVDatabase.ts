@@ -2,7 +2,7 @@ import { type Database, openDatabase, type Row, type SqlValue, type Statement } 
 import type { RowOf, Table } from './QVDBObject'
 import { QVHelpers, type Where } from './QVHelpers'
 
-const version = 8
+const version = 9
 let instance: QVDatabase | undefined
 
 const changes: Statement = { sql: 'SELECT changes() AS changes' }
@@ -74,7 +74,7 @@ export class QVDatabase {
     return found as RowOf<T>[]
   }
 
-  /** Replaces the row with the same primary key. */
+  /** Renews the row with the same primary key, which keeps its place. */
   insert<T extends Table>(table: T, row: RowOf<T>): Promise<void> {
     return this.insertObjects(table, [row])
   }

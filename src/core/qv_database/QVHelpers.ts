@@ -22,21 +22,22 @@ export const QVHelpers = {
     return { sql: `CREATE TABLE IF NOT EXISTS ${name}(${parts})` }
   },
 
-  /** The rows come ready for use, since the page has no time to walk through thousands of them. */
+  /** The rows come in their stored order and ready for use: the page has no time to walk through thousands of them. */
   select({ name, columns }: Table, rows: Where): Statement {
     const filled = Object.entries(columns).map(
       ([column, type]) => `ifnull(${column}, ${type === 'TEXT' ? "''" : 0}) AS ${column}`,
     )
-    return { sql: `SELECT ${filled} FROM ${name}${matching(rows)}`, bind: rows.whereArgs }
+    return { sql: `SELECT ${filled} FROM ${name}${matching(rows)} ORDER BY rowid`, bind: rows.whereArgs }
   },
 
   /**
-   * A row with the same primary key is replaced. Values are taken from many rows a part at a time, when the part is
-   * on its way, or the page would miss a frame.
+   * A row with the same primary key is renewed and keeps its place. Values are taken from many rows a part at a time,
+   * when the part is on its way, or the page would miss a frame.
    */
   insert<T extends Table>({ name, columns }: T, rows: readonly RowOf<T>[]): Statement[] {
     const names = Object.keys(columns)
-    const sql = `INSERT OR REPLACE INTO ${name}(${names}) VALUES (${names.map(() => '?')})`
+    const renewed = names.map((one) => `${one} = excluded.${one}`)
+    const sql = `INSERT INTO ${name}(${names}) VALUES (${names.map(() => '?')}) ON CONFLICT DO UPDATE SET ${renewed}`
     return Array.from({ length: Math.ceil(rows.length / partSize) }, (_, part) => ({
       sql,
       get rows() {

@@ -1,6 +1,6 @@
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { expect, test, vi } from 'vitest'
-import { Localized, languageFor } from './Localized'
+import { Localized, languageFor, textsOf } from './Localized'
 
 test.each([
   ['zh-Hant-TW', 'zh'],
@@ -9,14 +9,21 @@ test.each([
   ['ja', 'en'],
 ])('a device in %s starts in %s', (device, language) => expect(languageFor(device)).toBe(language))
 
-test('the last choice counts, is kept, and falls back to English', async () => {
+test('texts follow the choice, which is kept, and fall back to English', () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  await Promise.all([Localized.changeLocale('vi'), Localized.changeLocale('zh')])
+  const files = {
+    zh: { hello: 'N，您好' },
+    en: { hello: 'Hello N', more: 'More' },
+    id: { hello: '' },
+    vi: { hello: '' },
+  }
+  const localized = textsOf('shop', files)
+  Localized.changeLocale('vi')
+  Localized.changeLocale('zh')
+  Localized.init()
   expect([Localized.language, Localized.symbol, Localized.nativeLocalString]).toEqual(['zh', 1, 'zh-Hans'])
   expect(defaultQVCacheManager.getData('userLanguage')).toBe('zh')
-  await Localized.init()
-  expect(Localized.text('qv_common.cancel')).toBe('取消')
-  Localized.texts = {}
-  await vi.waitFor(() => expect(Localized.text('qv_common.cancel')).toBe('Cancel'))
-  expect(Localized.text('qv_common')).toBe('** EN qv_common not found EN')
+  expect(localized('hello', { N: '王' })).toBe('王，您好')
+  expect(Localized.text('shop.more')).toBe('More')
+  expect(Localized.text('shop')).toBe('** EN shop not found EN')
 })

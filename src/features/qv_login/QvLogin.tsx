@@ -1,11 +1,10 @@
 import { or, record, text } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import type { CountryInfo } from './model/CountryInfo'
-import { pushLoginPage, pushSignupPage } from './page/pushPages'
+import { pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './page/pushPages'
 import { closeLogin } from './utils/closeLogin'
 
 const ScanLogin = record({ qrcode: or(text, '') })
@@ -22,26 +21,13 @@ export class QvLogin extends QVFeatureModule {
 
     /** Ends with the chosen country, or with an empty map. */
     CountryChoice: async () => {
-      const choice = await pushPage<CountryInfo>(
-        'QVCountryPage',
-        async (close) => {
-          const { QVCountryPage } = await import('./page/QVCountryPage')
-          return <QVCountryPage onChoice={close} />
-        },
-        { fullscreenDialog: true },
-      )
+      const choice = await pushCountryPage()
       if (choice) defaultQVCacheManager.saveData('KEY_COUNTRY_INFO', JSON.stringify(choice))
       return choice ?? {}
     },
 
     /** Lets another client in whose code was scanned. */
-    QVScanLogin: (params: object) => {
-      const { qrcode } = ScanLogin(params)
-      return pushPage('QVScanLogin', async (close) => {
-        const { QVScanLogin } = await import('./page/QVScanLogin')
-        return <QVScanLogin qrCode={qrcode} onDone={close} />
-      })
-    },
+    QVScanLogin: (params: object) => pushScanLogin({ qrCode: ScanLogin(params).qrcode }),
   }
 
   override async setup(): Promise<void> {

@@ -1,4 +1,3 @@
-import type { StoredFile } from 'platform/files'
 import { shown } from 'platform/forTests'
 import { Route } from 'platform/Route'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -21,10 +20,11 @@ import { QVLoginGoogleAuthUtil } from './utils/QVLoginGoogleAuthUtil'
 const email = 'stranger@example.com'
 const photo = new Uint8Array([1, 2, 3])
 let exchange: Exchange
+let host: ReturnType<typeof testHost>
 
 beforeEach(() => {
   exchange = testExchange()
-  testHost({
+  host = testHost({
     qv_google: { signIn: () => ({ id: 'google-1', email, idToken: email }) },
     qv_verify_code: { openNTEVerifyCode: () => JSON.stringify({ lot_number: 'solved' }) },
     qv_device: { requestPermissions: () => ({ camera: 'granted', storage: 'granted' }) },
@@ -61,7 +61,7 @@ test('a Google account that nobody has gets its code by e-mail, after a captcha,
   page.unmount()
 })
 
-test('another authenticator is asked for with a photo, and what became of an earlier request is the own one', async () => {
+test('another authenticator is asked for with its key and a photo, and what became of an earlier request is the own one', async () => {
   const { userInfo, token } = exchange.signIn('google')
   const user = QVUserInfo.fromMap(userInfo)
   const util = QVLoginGoogleAuthUtil.instance
@@ -71,15 +71,9 @@ test('another authenticator is asked for with a photo, and what became of an ear
   await util.getVerifyUserInfo('10003', '')
   expect(util.status.status).toBe(2)
 
+  exchange.trouble({ as: 'status', method: 'getGoogleSecretNew' })
   const page = shown(
-    new QVForgetGoogleAuthPageState({
-      userInfo: user,
-      userId: '10004',
-      token,
-      mobile: '',
-      countryCode: '',
-      googleSecret: 'NEWSECRET',
-    }),
+    new QVForgetGoogleAuthPageState({ userInfo: user, userId: '10004', token, mobile: '', countryCode: '' }),
   )
   await page.sendCode()
   Object.assign(page.dynamicCode, { text: '111111' })
@@ -87,10 +81,17 @@ test('another authenticator is asked for with a photo, and what became of an ear
   await page.submit()
   expect(exchange.world.files.size).toBe(0)
   await page.takePicture()
-  expect((page.photo as StoredFile).path).toBe('/small.jpg')
+  expect(page.photo?.size).toBe(3)
+  const removed = host.calls.filter(([, method]) => method === 'remove').map(([, , args]) => args)
+  expect(removed).toEqual([{ path: '/small.jpg' }, { path: '/large.jpg' }])
+  await page.submit()
+  expect(exchange.world.files.size).toBe(0)
+  await page.loadKey()
+  const key = page.secret.text
+  expect(key).not.toBe('')
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const sent = page.submit()
-  await vi.waitFor(() => expect(exchange.world.people.get('10004')?.authenticatorReset?.secret).toBe('NEWSECRET'))
+  await vi.waitFor(() => expect(exchange.world.people.get('10004')?.authenticatorReset?.secret).toBe(key))
   await vi.runAllTimersAsync()
   await sent
   vi.useRealTimers()

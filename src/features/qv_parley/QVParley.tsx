@@ -25,6 +25,10 @@ export class QVParley extends QVFeatureModule {
       chat.invoke('shareImageToChat', device.isIOS ? { imageBytes } : { shareImagePath }),
     NetworkConfig: () => <NotFound name="qv_parley.NetworkConfig" />,
     updateHttpDNSConfig,
+    getPhoneSystemNotifyState: () => chat.invoke<boolean>('getPhoneSystemNotifyState'),
+    gotoSetPhoneSystemNotify: (): void => chat.tell('gotoSetPhoneSystemNotify'),
+    chatMsgNofifyFlag: () => chat.invoke<boolean>('chatMsgNofifyFlag'),
+    setChatNotifyFlag: ChatMethodChannelUtils.setChatNotifyFlag,
     updateKReferrerUserUid: (referrerUserUid = ''): void => chat.tell('updateKReferrerUserUid', { referrerUserUid }),
   }
 

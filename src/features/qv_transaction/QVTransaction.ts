@@ -1,15 +1,17 @@
 import { or, record, text } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { requestTickerData, requestTickers } from 'qv_trade_base/common/spotTickers'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
 import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
-import { categoryOf } from './common/constant'
+import { categoryOf } from './common/accountCodes'
 import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
-import { requestTickerData, requestTickers } from './common/RemoteService'
 import { navigateToFiat, navigateToTradePage } from './common/TransactionPage'
+import { openKLinePage, spotPresenter } from './page/kline/openKLinePage'
 import { getMarketChoicePage } from './page/pickers'
+import { openPriceRemindPage } from './page/price_remind/openPages'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, type: given, tradeType: given })
@@ -32,6 +34,8 @@ export class QVTransaction extends QVFeatureModule {
     requestTickerDataBySymbols: (symbols: readonly string[]) => requestTickerData({ symbols }),
     /** The market picker, for `showSidebarPage`. */
     getMarketChoicePage: (category: TransactionCategory = 'spot') => getMarketChoicePage(category),
+    /** What the chart page shows spot markets with. */
+    getKLineDataPresenterInterface: () => spotPresenter,
   }
 
   override readonly pages = {
@@ -45,6 +49,9 @@ export class QVTransaction extends QVFeatureModule {
       })
       return true
     }),
+    PriceRemindPage: (market: { currency: string; exchange: string }) => openPriceRemindPage(market),
+    /** The chart page, for the markets of any family. */
+    KLinePage: openKLinePage,
     Fiat: async () => {
       navigateToFiat()
       return true

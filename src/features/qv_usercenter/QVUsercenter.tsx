@@ -1,12 +1,19 @@
 import { oneOf, or, record, text, whole } from 'platform/read'
+import { otherWindows } from 'platform/windows'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { answerHost, getMacAddress } from './common/nativeHost'
 import {
   openBiometricsUnlockPage,
   openGestureUnlockPage,
   openGoogleAuthPage,
   openPasswordPage,
+  openSafeAuthPage,
+  openSafeAuthStatePage,
   openSafeCenterPage,
+  openSetNickNamePage,
   openUserCenterPage,
 } from './page/openPages'
 import { openVerification } from './utils/verification'
@@ -22,6 +29,13 @@ const passwordType = (params: object) => {
   }
 }
 
+const Account = record({ authType: text })
+
+/** Whom another feature has sent here to set something up finds the first page afterwards. */
+async function thenBeginAnew(opened: Promise<boolean | undefined>): Promise<void> {
+  if (await opened) QVNavigator.popToRoot()
+}
+
 const Unlock = record({ biometricAuthType: whole })
 const kindOf = (params: object) => (Unlock(params).biometricAuthType === 0 ? 'face' : 'fingerprint')
 
@@ -29,11 +43,16 @@ const kindOf = (params: object) => (Unlock(params).biometricAuthType === 0 ? 'fa
 export class QVUsercenter extends QVFeatureModule {
   readonly moduleName = 'qv_usercenter'
 
-  /** Screens that a further window starts with. */
   override readonly interfaces = {
+    getMacAddress,
+    // Screens that a further window starts with.
     showBiometricsUnlock: async (params: object) => {
       const { BiometricAuthPage } = await import('./page/qv_user_center_safecenter/BiometricAuthPage')
-      return <BiometricAuthPage kind={kindOf(params)} close={() => QVNavigator.pop()} />
+      const close = (isPassed = false) => {
+        if (isPassed) otherWindows.tell('unlocked', 'BiometricsUnlock')
+        QVNavigator.pop()
+      }
+      return <BiometricAuthPage kind={kindOf(params)} isOwnScreen close={close} />
     },
     showQVUserCenterSafeCenterPage: async () => {
       const { QVUserCenterSafeCenterPage } = await import('./page/qv_user_center_safecenter/QVUserCenterSafeCenterPage')
@@ -43,12 +62,35 @@ export class QVUsercenter extends QVFeatureModule {
 
   override readonly pages = {
     Home: () => openUserCenterPage(),
-    BiometricsUnlock: (params: object) => openBiometricsUnlockPage(kindOf(params)),
-    GestureUnlock: () => openGestureUnlockPage(),
+    BiometricsUnlock: (params: object) => openBiometricsUnlockPage({ kind: kindOf(params) }),
+    GestureUnlock: () => openGestureUnlockPage({ type: 'Unlock' }),
     QVUserCertification: () => openVerification(),
     showTransitionPage: () => openVerification({ isBackToRoot: true }),
-    PassWordPage: (params: object) => openPasswordPage({ type: passwordType(params) }),
+    SetUserNikename: () => openSetNickNamePage(),
+    emailAuth: () => openSafeAuthStatePage({ type: 'email' }),
+    SafeAuth: (params: object) => openSafeAuthPage({ type: Account(params).authType === 'email' ? 'email' : 'phone' }),
+    PassWordPage: (params: object) => {
+      const type = passwordType(params)
+      return type === 'payPasswordSet' ? thenBeginAnew(openPasswordPage({ type })) : openPasswordPage({ type })
+    },
     showQVUserCenterSafeCenterPage: () => openSafeCenterPage(),
-    showQVUserCenterGoogleAuthPage: () => openGoogleAuthPage({ type: 'set' }),
+    showQVUserCenterGoogleAuthPage: () => thenBeginAnew(openGoogleAuthPage({ type: 'set' })),
+  }
+
+  override async setup(): Promise<void> {
+    await super.setup()
+    answerHost({
+      callVideoSubmit: async (args) => (await import('./utils/submitVideo')).submitVideo(args),
+      showTransitionPage: () => {
+        QVNavigator.popToRoot()
+        void openVerification({ isBackToRoot: true })
+      },
+    })
+  }
+
+  /** What trades cost by the trader's VIP level. */
+  override async setupProvider(): Promise<void> {
+    const rates = await General.ask('newvip', 'getVipLevelRate', {}, (data) => data)
+    if (rates) defaultQVCacheManager.saveData('KEY_VIP_LEVEL_RATE', rates)
   }
 }

@@ -47,6 +47,7 @@ export const QVHotFixManager = {
       actionList: forced ? [install] : [install, QVCommonHintAction.cancel()],
       barrierDismissible: !forced,
       staysOnBack: forced,
+      holds: forced,
     })
     if (agreed) await QVHotFixManager.startDownloadZip(offer)
   },

@@ -41,12 +41,13 @@ beforeEach(() => {
 })
 
 test('a module is called by name, and says what is wrong with a call', async () => {
-  QVModuleService.invoke('shop', 'buy', 1, 2)
+  QVModuleService.use<Shop>('shop')?.buy(1, 2)
   await QVModuleService.invoke('shop', 'navigateToPage', 'Basket', { id: 1 })
   expect(calls).toEqual([
     ['buy', 1, 2],
     ['Basket', { id: 1 }],
   ])
+  expect(QVModuleService.use('nobody')).toBeUndefined()
   expect(QVModuleService.invoke('nobody', 'buy')).toBeUndefined()
   expect(() => QVModuleService.invoke('shop', 'toString')).toThrow(
     'QVModuleService.invoke Error.\n没有找到对应方法:shop.toString',

@@ -1,7 +1,7 @@
 import { pushPage } from 'qv_common/navigator/QVNavigator'
 import { interfaceForLinks, readQuery, runModuleLink } from './links'
 import { NotFound } from './NotFound'
-import type { PageParams } from './QVFeatureModule'
+import type { PageParams, QVFeatureModule } from './QVFeatureModule'
 import { modules, registerFeatureModule } from './registry'
 
 class ModuleServiceError extends Error {
@@ -20,6 +20,15 @@ function invokeFromLink(moduleName: string, interfaceName: string, ...args: unkn
 export const QVModuleService = {
   registerFeatureModule,
 
+  /**
+   * What a module offers. Only its type is imported, and by that the calls are checked:
+   *   import type { QVTransaction } from 'qv_transaction/QVTransaction'
+   *   await QVModuleService.use<QVTransaction>('qv_transaction')?.requestTickerData(area)
+   */
+  use: <Module extends QVFeatureModule>(moduleName: Module['moduleName']): Module['interfaces'] | undefined =>
+    modules.get(moduleName)?.interfaces,
+
+  /** Calls what a link or a route names, or what its module does not offer yet. */
   // biome-ignore lint/suspicious/noExplicitAny: what comes back is known only to who asks
   invoke(moduleName: string, interfaceName: string, ...args: unknown[]): any {
     const module = modules.get(moduleName)

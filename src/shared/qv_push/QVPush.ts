@@ -5,13 +5,14 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 
 const host = channel('qv_push')
 const huaweiTokenKey = 'KEY_HUAWEI_PUSH_TOKEN'
 
 /** What the exchange sends its messages to, or nothing while this device has no token. */
 async function registrationId(id: string): Promise<string | undefined> {
-  if (device.isIOS) return QVModuleService.invoke('qv_parley', 'getRegisterDeviceToken')
+  if (device.isIOS) return QVModuleService.use<QVParley>('qv_parley')?.getRegisterDeviceToken()
   if (await host.invoke('isHuawei')) {
     const token = defaultQVCacheManager.getData(huaweiTokenKey, '')
     return token && `parley_00${token}`

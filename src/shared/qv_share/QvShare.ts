@@ -1,8 +1,10 @@
 import { channel } from 'platform/channels'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import type { QVCommon } from 'qv_common/QVCommon'
 import { Localized } from 'qv_localizable/Localized'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 
 const host = channel('qv_share')
@@ -15,16 +17,16 @@ export class QvShare extends QVFeatureModule {
 
   override async setup(): Promise<void> {
     await super.setup()
-    const chat = (name: string, ...args: unknown[]) => QVModuleService.invoke('qv_parley', name, ...args)
-    host.handle('parleyShortLink', ({ originUrl }) => chat('parleyShortLink', originUrl))
-    host.handle('shareLinkToChat', async (link) => void (await chat('shareLinkToChat', link)))
+    const chat = () => QVModuleService.use<QVParley>('qv_parley')
+    host.handle('parleyShortLink', ({ originUrl }) => chat()?.parleyShortLink(originUrl))
+    host.handle('shareLinkToChat', (link) => chat()?.shareLinkToChat(link))
     host.handle(
       'shareImageToChat',
-      async ({ imageBytes }) => void (await chat('shareImageToChat', undefined, imageBytes)),
+      async ({ imageBytes }) => void (await chat()?.shareImageToChat(undefined, imageBytes)),
     )
     host.handle(
       'saveImage',
-      async (image) => void (await QVModuleService.invoke('qv_common', 'saveImageToGallery', image)),
+      async (image) => void (await QVModuleService.use<QVCommon>('qv_common')?.saveImageToGallery(image)),
     )
   }
 

@@ -1,54 +1,78 @@
+import { Route } from 'platform/Route'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
+import { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { expect, test, vi } from 'vitest'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { QVHelpers } from 'qv_database/QVHelpers'
+import { QvLogin } from 'qv_login/QvLogin'
+import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { startUp } from '../startUp'
 import { AppLock } from './AppLock'
 
-const opened: unknown[] = []
-let unlock = () => {}
-
-class Usercenter extends QVFeatureModule {
-  readonly moduleName = 'qv_usercenter'
-  override readonly pages = {
-    BiometricsUnlock: (params: object) => {
-      opened.push(params)
-      return new Promise<void>((resolve) => {
-        unlock = resolve
-      })
-    },
-  }
+const session = QVUserInfoManager.sharedInstance
+const pages = () => QVNavigator.stack.map(({ options }) => options.name).join(' ')
+const pass = async () => {
+  const lock = QVNavigator.stack.at(-1)
+  if (lock) QVNavigator.close(lock, true)
+  await lock?.closed
 }
+let lock: AppLock
 
-test('the client is locked at a start and after five minutes away, once at a time', async () => {
-  vi.useFakeTimers({ now: 1_700_000_000_000 })
-  void new Usercenter().setup()
+beforeAll(() => {
+  for (const module of [new QVUsercenter(), new QvLogin()]) void module.setup()
   QVAppPreferences.sharedInstance.saveHasFingerprint(true)
-  const lock = new AppLock()
-  const away = async (seconds: number) => {
-    lock.leave()
-    vi.advanceTimersByTime(seconds * 1000)
-    lock.checkAppLock()
-    await vi.advanceTimersByTimeAsync(0)
-    return opened.splice(0)
-  }
+})
 
-  expect(await away(300)).toEqual([])
-  QVUserInfoManager.sharedInstance.token = 'token'
-  const atStart = new AppLock()
-  atStart.checkAppLock()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(opened.splice(0)).toEqual([{ biometricAuthType: 1 }])
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  vi.stubGlobal('document', { activeElement: null, hidden: true })
+  vi.stubGlobal('history', { pushState() {}, back() {} })
+  vi.stubGlobal('HTMLElement', class {})
+  QVNavigator.routes = []
+  for (const name of ['Home', 'Assets']) void QVNavigator.push(new Route('', { name }))
+  session.token = 'token'
+  lock = new AppLock()
+  await lock.start()
+})
+afterEach(() => vi.useRealTimers())
 
-  expect(await away(299)).toEqual([])
-  expect(await away(300)).toEqual([{ biometricAuthType: 1 }])
-  expect(await away(300)).toEqual([])
-  const waits = vi.fn()
-  void startUp.unlocked.then(waits)
-  await vi.advanceTimersByTimeAsync(1000)
-  expect(waits).not.toHaveBeenCalled()
-  unlock()
-  await vi.advanceTimersByTimeAsync(0)
-  expect(waits).toHaveBeenCalled()
-  expect(await away(300)).toEqual([{ biometricAuthType: 1 }])
+test('the client is locked at a start, and nothing but passing opens it', async () => {
+  expect([pages(), startUp.locked]).toEqual(['Home Assets BiometricsUnlock', true])
+  void QVNavigator.push(new Route('', { name: 'Link' }))
+  QVNavigator.pop()
+  QVNavigator.popToRoot()
+  QVNavigator.pop()
+  expect(pages()).toBe('Home BiometricsUnlock')
+  await pass()
+  expect([pages(), startUp.locked]).toEqual(['Home', false])
+})
+
+const minute = 60_000
+test.each([
+  ['less than five minutes', 5 * minute - 1, false],
+  ['five minutes', 5 * minute, true],
+  ['a time that a clock set back hides', -minute, true],
+])('after %s away', async (_, away, isLocked) => {
+  await pass()
+  lock.leave()
+  vi.setSystemTime(Date.now() + away)
+  lock.comeBack()
+  expect(startUp.locked).toBe(isLocked)
+})
+
+test('it does not wait for the return', async () => {
+  await pass()
+  lock.leave()
+  vi.advanceTimersByTime(5 * minute)
+  expect(startUp.locked).toBe(true)
+})
+
+test('a session that ends behind the lock takes all accounts with it', async () => {
+  const others = ['a', 'b'].map((userId) => QVUserInfo.fromMap({ userId }))
+  await QVDatabase.sharedInstance.run(QVUserInfo, ...QVHelpers.insert(QVUserInfo, others))
+  await session.logout()
+  await vi.waitFor(async () => expect(await QVDatabase.sharedInstance.objects(QVUserInfo)).toEqual([]))
+  expect([pages(), startUp.locked]).toEqual(['Home QVLoginPage', false])
 })

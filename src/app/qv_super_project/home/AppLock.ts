@@ -1,49 +1,117 @@
-import { watchLifecycle } from 'platform/lifecycle'
+import { every } from 'platform/timer'
+import { otherWindows } from 'platform/windows'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { startUp } from '../startUp'
+import { whileForeground } from '../whileForeground'
 
 const fiveMinutes = 300_000
+const lastSeenKey = 'lastSeenKey'
+
+/** When somebody last used the client, in whichever window. */
+const lastSeen = () => defaultQVCacheManager.getForeverData(lastSeenKey, 0)
+
+/** A clock that was set back tells nothing. */
+function isLongAgo(): boolean {
+  const away = Date.now() - lastSeen()
+  return away < 0 || away >= fiveMinutes
+}
 
 /** The page that the user's settings put before the client, if any. */
-async function unlockPage(): Promise<[page: string, params: Record<string, unknown>] | undefined> {
-  const { QVAppPreferences } = await import('qv_common/model/QVAppPreferences')
+function unlockPage(): [page: string, params: Record<string, unknown>] | undefined {
   const settings = QVAppPreferences.sharedInstance
   if (settings.getHasFaceID()) return ['BiometricsUnlock', { biometricAuthType: 0 }]
   if (settings.getHasFingerprint()) return ['BiometricsUnlock', { biometricAuthType: 1 }]
-  if (await settings.getGesturePassword()) return ['GestureUnlock', {}]
+  if (settings.getHasGesturePassword()) return ['GestureUnlock', {}]
 }
 
-/** Asks for the user's finger, face or pattern at a start with a stored session and after five minutes away. */
+/**
+ * Asks for the user's finger, face or pattern at a start with a stored session and after five minutes away. All windows
+ * have one lock: using one keeps the others open, and who passes it in one has passed it in all.
+ */
 export class AppLock {
-  private needCheckLock = true
-  private backgroundAt = 0
-  private isShowingLock = false
+  private readonly session = QVUserInfoManager.sharedInstance
+  /** The page that stands before this window. */
+  private page = ''
+  /** Ends what runs until the user next comes or goes. */
+  private end = () => {}
+  private lowerFlag = () => {}
 
+  /** Ends when the lock is there, if there must be one: nothing of the user may be seen before. */
+  async start(): Promise<void> {
+    this.session.addObserver({ didLogout: () => this.onLogout() })
+    otherWindows.listen('unlocked', (page: string) => page === this.page && this.closePage(true))
+    // What the open client has opened is open, too. A time alone would not tell: the client may have been ended since.
+    if (isLongAgo() || !(await otherWindows.seeFlag('open'))) this.lock()
+    if (!this.page) this.unlock()
+  }
+
+  comeBack(): void {
+    this.end()
+    if (isLongAgo()) this.lock()
+    this.end = every(30_000, () => this.see())
+  }
+
+  /** Locks behind the user's back: at the return nothing is seen for a moment, and no clock is asked. */
   leave(): void {
-    this.needCheckLock = true
-    this.backgroundAt = Date.now()
+    this.end()
+    this.see()
+    const left = lastSeen()
+    const timer = setTimeout(() => lastSeen() === left && this.lock(), fiveMinutes)
+    this.end = () => clearTimeout(timer)
   }
 
-  checkAppLock(): void {
-    if (!QVUserInfoManager.sharedInstance.isLogin || !this.needCheckLock) return
-    this.needCheckLock = false
-    if (this.isShowingLock || Date.now() - this.backgroundAt < fiveMinutes) return
-    startUp.unlocked = this.#lock().catch((error) => console.error('The client was not locked:', error))
+  private see(): void {
+    if (!startUp.locked) defaultQVCacheManager.saveForeverData(lastSeenKey, Date.now())
   }
 
-  async #lock(): Promise<void> {
-    const unlock = await unlockPage()
-    if (!unlock) return
-    this.isShowingLock = true
-    await QVModuleService.pushPage('qv_usercenter', ...unlock)
-    this.isShowingLock = false
+  private lock(): void {
+    const [page, params] = unlockPage() ?? []
+    if (!page || this.page || !this.session.isLogin) return
+    this.page = page
+    startUp.locked = true
+    this.lowerFlag()
+    void QVModuleService.pushPage('qv_usercenter', page, params)?.then((isPassed) => {
+      this.page = ''
+      this.unlock()
+      if (isPassed) otherWindows.tell('unlocked', page)
+    })
+  }
+
+  private unlock(): void {
+    startUp.locked = false
+    this.see()
+    this.lowerFlag = otherWindows.raiseFlag('open')
+  }
+
+  private closePage(isPassed: boolean): void {
+    const route = QVNavigator.stack.find(({ options }) => options.name === this.page)
+    this.page = ''
+    if (route) QVNavigator.close(route, isPassed)
+  }
+
+  /** Who could not pass signs in anew, sees nothing of what was open, and gets at no other account of this device. */
+  private onLogout(): void {
+    if (!this.page) return
+    QVNavigator.popToRoot()
+    this.closePage(false)
+    void this.session.logout({ all: true })
+    void QVModuleService.pushPage('qv_login', 'LoginPage')
   }
 }
 
-/** Each window has pages of its own, so each is locked. Runs before anything of the user is shown. */
-export function followLock(): void {
+/** On Android the phone asks for its owner on a screen of its own. */
+export const isLockItself = (route: string): boolean => route.startsWith('showBiometricsUnlock')
+
+/** Each window has pages of its own, so each is locked. */
+export async function followLock(): Promise<void> {
   const lock = new AppLock()
-  watchLifecycle((state) => (state === 'paused' ? lock.leave() : lock.checkAppLock()))
-  lock.checkAppLock()
+  await lock.start()
+  whileForeground(() => {
+    lock.comeBack()
+    return () => lock.leave()
+  })
 }

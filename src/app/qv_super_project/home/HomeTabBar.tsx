@@ -22,7 +22,7 @@ interface Props {
 export const HomeTabBar = observer(({ chosen, moves, unread, onChoice }: Props) => (
   <div
     role="tablist"
-    className="relative z-1 grid grid-cols-5 border-dark04/60 border-t bg-dark02 pb-[env(safe-area-inset-bottom)]"
+    className="relative z-1 grid grid-cols-5 border-dark04/60 border-t bg-dark02 pb-(--foot) typing:hidden"
   >
     {tabs.map(({ tab, title, icon }) => {
       const Icon = images[icon]

@@ -1,16 +1,14 @@
-import { UserRound } from 'lucide-react'
 import { reaction, when } from 'mobx'
 import { device, lightHaptic } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
-import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
-import { QVLaunchManager } from 'qv_launch/QVLaunchManager'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { NotFound } from 'qv_module_service/NotFound'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
@@ -18,18 +16,7 @@ import { HomeTabBar } from './HomeTabBar'
 
 /** What each tab shows, loaded when the tab is first chosen. */
 const pages: Record<HomeTab, () => Promise<ReactNode>> = {
-  home: async () => (
-    <div className="relative h-full">
-      <NotFound name="qv_home.QVHomePage" />
-      <AppBarButton
-        aria-label="Account"
-        className="absolute start-0 top-[env(safe-area-inset-top)]"
-        onClick={() => void QVModuleService.pushPage('qv_usercenter', 'Home')}
-      >
-        <UserRound className="size-24 text-white01" />
-      </AppBarButton>
-    </div>
-  ),
+  home: async () => (await import('./HomePage')).renderHomePage(),
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => <NotFound name="qv_futures.QVDiffPage" />,
   finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
@@ -37,6 +24,11 @@ const pages: Record<HomeTab, () => Promise<ReactNode>> = {
 }
 
 const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
+
+async function startLaunchChain(): Promise<void> {
+  const { QVLaunchManager } = await import('qv_launch/QVLaunchManager')
+  await QVLaunchManager.startLuanchAppWithOption()
+}
 
 async function checkHotFix(): Promise<void> {
   const { QVHotFixManager } = await import('qv_hotfix/QVHotFixManager')
@@ -53,6 +45,8 @@ class HomeTabbarScaffoldState extends PageState {
 
   override initState(): void {
     homeTabs.chosen = 'home'
+    // Where no session is to come, the first page need not wait for it.
+    if (!this.session.wasLogin) this.visited = ['home']
     this.own(
       reaction(
         () => homeTabs.chosen,
@@ -77,7 +71,7 @@ class HomeTabbarScaffoldState extends PageState {
     QVModuleService.addObserverHandle('unReadChatCount', count, 'qv_parley')
     this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', count, 'qv_parley'))
     this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
-    void QVLaunchManager.startLuanchAppWithOption(startUp.unlocked)
+    void startLaunchChain()
     if (device.isAndroid) void checkHotFix()
     this.openTab()
   }
@@ -110,7 +104,7 @@ class HomeTabbarScaffoldState extends PageState {
   private async fetchUnreadMsgCount(): Promise<void> {
     if (!this.session.isLogin) return
     try {
-      this.unreadMsgCount = await QVModuleService.invoke('qv_parley', 'getChatListUnReadCount')
+      this.unreadMsgCount = (await QVModuleService.use<QVParley>('qv_parley')?.getChatListUnReadCount()) ?? 0
     } catch (error) {
       console.warn(`The unread messages are not known. ${error}`)
     }
@@ -122,17 +116,16 @@ export const HomeTabbarScaffold = page(
   () => new HomeTabbarScaffoldState(),
   (page) => (
     <div className="flex h-full flex-col bg-dark01">
-      <main className="relative min-h-0 grow">
-        {startUp.sessionKnown &&
-          page.visited.map((tab) => (
-            <div
-              key={needsSession(tab) ? `${tab} ${page.session.userInfo?.userId}` : tab}
-              className="absolute inset-0"
-              hidden={tab !== homeTabs.chosen}
-            >
-              <LoadedScreen load={pages[tab]} />
-            </div>
-          ))}
+      <main className="relative min-h-0 grow [--foot:0px]">
+        {page.visited.map((tab) => (
+          <div
+            key={needsSession(tab) ? `${tab} ${page.session.userInfo?.userId}` : tab}
+            className="absolute inset-0"
+            hidden={tab !== homeTabs.chosen}
+          >
+            <LoadedScreen load={pages[tab]} />
+          </div>
+        ))}
       </main>
       <HomeTabBar
         chosen={homeTabs.chosen}

@@ -12,10 +12,13 @@ interface Reader {
   receive: (frame: WsFrame) => void
 }
 interface Topic {
-  subscribed: QVWSChannel
+  /** One, or several with other parameters. */
+  subscribed: readonly QVWSChannel[]
   readonly readers: Set<Reader>
   waiting: WsFrame[]
 }
+
+const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data) === JSON.stringify(other.data)
 
 const utf8 = new TextDecoder()
 const pingPeriod = 3000
@@ -43,6 +46,8 @@ export abstract class WsNetwork {
   /** The channels whose newest frame says everything that the older ones said. */
   protected abstract readonly replacing: RegExp
   protected readonly reconnectPeriod: number = 5000
+  /** The parameters of a channel say what it tells, not only where it begins. */
+  protected readonly hasParameters: boolean = false
 
   /** What is sent to subscribe a channel, or to end that. */
   protected abstract frameOf(channel: QVWSChannel, subscribes: boolean): object
@@ -70,10 +75,15 @@ export abstract class WsNetwork {
     const topic = this.#topics.get(channel.channel)
     if (topic) {
       topic.readers.add(reader)
-      const merged = withAddChannel(topic.subscribed, channel)
-      if (merged) this.#replace(topic, topic.subscribed, merged)
+      const [first = channel] = topic.subscribed
+      const merged = withAddChannel(first, channel)
+      if (merged) this.#replace(topic, first, [merged])
+      else if (this.hasParameters && !topic.subscribed.some((one) => isSame(one, channel))) {
+        topic.subscribed = [...topic.subscribed, channel]
+        if (this.isOpen) this.send(this.frameOf(channel, true))
+      }
     } else {
-      this.#topics.set(channel.channel, { subscribed: channel, readers: new Set([reader]), waiting: [] })
+      this.#topics.set(channel.channel, { subscribed: [channel], readers: new Set([reader]), waiting: [] })
       if (this.isOpen) this.send(this.frameOf(channel, true))
     }
     return () => this.#removeChannel(reader)
@@ -118,7 +128,8 @@ export abstract class WsNetwork {
   /** Subscribes everything and starts the heartbeat. */
   protected begin(): void {
     this.status = 'open'
-    for (const { subscribed } of this.#topics.values()) this.send(this.frameOf(subscribed, true))
+    for (const { subscribed } of this.#topics.values())
+      for (const channel of subscribed) this.send(this.frameOf(channel, true))
     for (const frame of this.#unsent.splice(0)) this.send(frame)
     clearInterval(this.#ping)
     this.#ping = setInterval(() => this.send(this.heartbeat), pingPeriod)
@@ -164,15 +175,21 @@ export abstract class WsNetwork {
       return
     }
     const staying = [...topic.readers].map((other) => other.channel)
-    const reduced = withRemoveChannel(topic.subscribed, channel, staying)
-    if (reduced) this.#replace(topic, channel, reduced)
+    const [first = channel] = topic.subscribed
+    const reduced = withRemoveChannel(first, channel, staying)
+    if (reduced) this.#replace(topic, channel, [reduced])
+    else if (this.hasParameters && !staying.some((one) => isSame(one, channel))) {
+      const left = topic.subscribed.filter((one) => !isSame(one, channel))
+      this.#replace(topic, channel, left)
+    }
   }
 
-  #replace(topic: Topic, ended: QVWSChannel, subscribed: QVWSChannel): void {
+  /** What stays is subscribed again: the exchange may have ended all that has the same name. */
+  #replace(topic: Topic, ended: QVWSChannel, subscribed: readonly QVWSChannel[]): void {
     topic.subscribed = subscribed
     if (!this.isOpen) return
     this.send(this.frameOf(ended, false))
-    this.send(this.frameOf(subscribed, true))
+    for (const channel of subscribed) this.send(this.frameOf(channel, true))
   }
 
   #receive(data: string | ArrayBuffer): void {

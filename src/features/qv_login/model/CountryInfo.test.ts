@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { CountryInfo, searchCountries, withMainFirst } from './CountryInfo'
+import { CountryInfo, searchCountries, sortLettersOf, withMainFirst } from './CountryInfo'
 
 const countries = (...names: string[]) => names.map((englishName) => CountryInfo({ englishName }))
 const names = (list: readonly CountryInfo[]) => list.map(({ englishName }) => englishName)
@@ -19,4 +19,9 @@ test('a country is found by its code and by any of its names', () => {
   const all = [vietnam, CountryInfo({ name: '中国', englishName: 'China', code: '+86' })]
   for (const typed of ['+84', ' VIET ', 'Việt', '越']) expect(searchCountries(all, typed)).toEqual([vietnam])
   expect(searchCountries(all, '')).toEqual(all)
+})
+
+test('a Chinese name is sorted by its letters', async () => {
+  expect(await sortLettersOf('中国（香港）', 'first')).toBe('zgxg')
+  expect(await sortLettersOf('越南', 'pinyin')).toBe('yuenan')
 })

@@ -16,6 +16,7 @@ export const CountryInfo = record({
   icon: given,
   /** "CN" */
   universalCode: given,
+  /** Of the Chinese name, once a country is chosen. */
   sortLetters: given,
 })
 export type CountryInfo = ReturnType<typeof CountryInfo>
@@ -38,4 +39,15 @@ export function searchCountries(countries: readonly CountryInfo[], typed: string
   return countries.filter(({ code, name, localName, englishName }) =>
     [code, name, localName.toLowerCase(), englishName.toLowerCase()].some((text) => text.includes(wanted)),
   )
+}
+
+/** A Chinese name in letters: its syllables, or only the first letter of each. Nothing where they can't be had. */
+export async function sortLettersOf(name: string, pattern: 'pinyin' | 'first'): Promise<string> {
+  try {
+    const { pinyin } = await import('pinyin-pro')
+    return pinyin(name, { pattern, toneType: 'none', nonZh: 'removed', type: 'array' }).join('')
+  } catch (error) {
+    console.warn(`${name} has no letters. ${error}`)
+    return ''
+  }
 }

@@ -1,7 +1,7 @@
-import { at, or, record, text } from 'platform/read'
+import { asText, at, or, record } from 'platform/read'
 import { QVUserInfo } from 'qv_common/model/QVUserInfo'
 
-const isOne = (value: unknown) => value === 1
+const isOne = (value: unknown) => String(value) === '1'
 
 const QVLoginInfo = record({ needDynamicCode: isOne, needGoogleCode: isOne })
 
@@ -9,10 +9,10 @@ const QVLoginInfo = record({ needDynamicCode: isOne, needGoogleCode: isOne })
 export const SecondStep = record({
   needs: at('login2', QVLoginInfo),
   userInfo: QVUserInfo.fromMap,
-  userId: at('userInfo.userId', or(text, '')),
-  countryCode: at('userInfo.countryCode', or(text, '')),
-  mobile: at('userInfo.mobile', or(text, '')),
+  userId: at('userInfo.userId', or(asText, '')),
+  countryCode: at('userInfo.countryCode', or(asText, '')),
+  mobile: at('userInfo.mobile', or(asText, '')),
   /** Good for asking for codes, not for more. */
-  token: or(text, ''),
+  token: or(asText, ''),
 })
 export type SecondStep = ReturnType<typeof SecondStep>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { listOf, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -9,17 +10,24 @@ import { Localized } from 'qv_localizable/Localized'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { CountryInfo, searchCountries, withMainFirst } from '../model/CountryInfo'
+import { CountryInfo, searchCountries, sortLettersOf, withMainFirst } from '../model/CountryInfo'
 
 const Countries = record({ countries: listOf(CountryInfo), hotCountries: listOf(CountryInfo) })
 
 const byEnglishName = (a: CountryInfo, b: CountryInfo) =>
   a.englishName.toLowerCase() < b.englishName.toLowerCase() ? -1 : 1
 
+type Choose = (country?: CountryInfo) => void
+
 export class QVCountryPageState extends PageState {
   readonly search = new TextController()
   countries: readonly CountryInfo[] = []
   hot: readonly CountryInfo[] = []
+  #isFresh = false
+
+  constructor(private readonly close: Choose) {
+    super()
+  }
 
   override initState(): void {
     const show = ({ countries, hotCountries }: ReturnType<typeof Countries>) =>
@@ -27,9 +35,17 @@ export class QVCountryPageState extends PageState {
         this.countries = countries.sort(byEnglishName)
         this.hot = withMainFirst(hotCountries)
       })
-    void General.ask('vip', 'getCountries', {}, Countries, { useCacheCallback: show }).then(
-      (reply) => reply && show(reply),
-    )
+    void General.ask('vip', 'getCountries', {}, Countries, { useCacheCallback: show }).then((reply) => {
+      if (!reply) return
+      this.#isFresh = true
+      show(reply)
+    })
+  }
+
+  /** Countries of the kept answer are sorted by whole syllables, those of a new one by their first letters. */
+  async choose(country: CountryInfo): Promise<void> {
+    const sortLetters = await withLoading(true, () => sortLettersOf(country.name, this.#isFresh ? 'first' : 'pinyin'))
+    this.close({ ...country, sortLetters })
   }
 
   get found(): readonly CountryInfo[] {
@@ -39,35 +55,35 @@ export class QVCountryPageState extends PageState {
 
 interface Props {
   /** With nothing when the user cancels. */
-  onChoice: (country?: CountryInfo) => void
+  close: Choose
 }
 
 /** Picks a country or region with its calling code. */
 export const QVCountryPage = page(
-  () => new QVCountryPageState(),
-  ({ search, found, hot }, { onChoice }: Props) => (
+  ({ close }: Props) => new QVCountryPageState(close),
+  (page, { close }) => (
     <main className="flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)]">
       <CommonSearchTextField
-        controller={search}
+        controller={page.search}
         placeholder={localized('search_input_hint')}
         className="my-2 shrink-0 pl-16"
       >
-        <button type="button" className="h-44 px-16 font-medium text-14 text-main" onClick={() => onChoice()}>
+        <button type="button" className="h-44 px-16 font-medium text-14 text-main" onClick={() => close()}>
           {localized('cancel')}
         </button>
       </CommonSearchTextField>
-      <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-[env(safe-area-inset-bottom)]">
-        {(!search.text.trim() || !found.length) && (
+      <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-(--foot)">
+        {(!page.search.text.trim() || !page.found.length) && (
           <Section title={localized('country_hot_district')}>
-            {hot.map((country) => (
-              <Row key={country.id} country={country} onChoice={onChoice} hasFlag />
+            {page.hot.map((country) => (
+              <Row key={country.id} country={country} onTap={() => page.choose(country)} hasFlag />
             ))}
           </Section>
         )}
-        {found.length > 0 && (
+        {page.found.length > 0 && (
           <Section title={localized('country_district')}>
-            {found.map((country) => (
-              <Row key={country.id} country={country} onChoice={onChoice} />
+            {page.found.map((country) => (
+              <Row key={country.id} country={country} onTap={() => page.choose(country)} />
             ))}
           </Section>
         )}
@@ -85,11 +101,17 @@ const Section = observer(({ title, children }: { title: string; children: ReactN
 
 const Flag = images['icon_country_china.png']
 
-const Row = observer(({ country, onChoice, hasFlag }: Props & { country: CountryInfo; hasFlag?: boolean }) => (
+interface RowProps {
+  country: CountryInfo
+  hasFlag?: boolean
+  onTap: () => void
+}
+
+const Row = observer(({ country, hasFlag, onTap }: RowProps) => (
   <button
     type="button"
     className="flex h-48 w-full items-center gap-8 text-left text-16 active:opacity-60"
-    onClick={() => onChoice(country)}
+    onClick={onTap}
   >
     {hasFlag && (
       <span className="size-20 shrink-0 overflow-hidden rounded-10">

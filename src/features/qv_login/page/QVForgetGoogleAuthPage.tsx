@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { copyText } from 'platform/clipboard'
-import type { StoredFile } from 'platform/files'
 import { PageState, page } from 'platform/PageState'
+import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
@@ -27,26 +27,43 @@ export interface ForgetGoogleAuthProps {
   token: string
   mobile: string
   countryCode: string
-  /** For the new authenticator app. */
-  googleSecret: string
 }
 
+const shown = { showLoading: true, showErrorToast: true }
+
 export class QVForgetGoogleAuthPageState extends PageState {
+  /** The key for the new authenticator app, once the exchange has made one. */
   readonly secret = new TextController()
   readonly dynamicCode = new TextController()
   readonly googleCode = new TextController()
   readonly countDown = new CountDown()
-  photo?: StoredFile = undefined
+  photo?: File = undefined
   photoUrl = ''
 
   constructor(private readonly asked: ForgetGoogleAuthProps) {
     super()
-    this.secret.text = asked.googleSecret
   }
 
   override initState(): void {
     this.own(this.countDown.end)
     this.own(() => URL.revokeObjectURL(this.photoUrl))
+    if (this.isOpen) void this.loadKey()
+  }
+
+  /** No earlier request is in the way of another. */
+  get isOpen(): boolean {
+    return QVLoginGoogleAuthUtil.instance.status.status === 2
+  }
+
+  applyAgain(): void {
+    QVLoginGoogleAuthUtil.instance.applyAgain()
+    void this.loadKey()
+  }
+
+  /** The first one stays: it may be in the authenticator app already. */
+  async loadKey(): Promise<void> {
+    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), shown)
+    this.secret.text ||= reply?.secret ?? ''
   }
 
   async sendCode(): Promise<void> {
@@ -64,7 +81,6 @@ export class QVForgetGoogleAuthPageState extends PageState {
       captcha_output: '',
       newApp: '1',
     }
-    const shown = { showLoading: true, showErrorToast: true }
     const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
     if (sent && this.mounted) this.countDown.start()
   }
@@ -83,7 +99,8 @@ export class QVForgetGoogleAuthPageState extends PageState {
   }
 
   async submit(): Promise<void> {
-    const { photo, dynamicCode, googleCode } = this
+    const { secret, photo, dynamicCode, googleCode } = this
+    if (!secret.text) return this.#ask('load_key_first')
     if (!dynamicCode.text) return this.#ask('enter_dynamic_code', dynamicCode)
     if (!googleCode.text) return this.#ask('enter_google_code', googleCode)
     if (!photo) return this.#ask('upload_photoid')
@@ -95,19 +112,19 @@ export class QVForgetGoogleAuthPageState extends PageState {
       userId,
       token,
       type: '3',
-      secret: this.secret.text,
+      secret: secret.text,
       realImg: file.filePath,
       dynamicCode: dynamicCode.text,
       googleCode: googleCode.text,
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, shown))) return
+    const sent = { showLoading: true, showMessageToast: true }
+    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, sent))) return
     // Time to read what the exchange says.
     await new Promise((resolve) => setTimeout(resolve, 2000))
     if (this.mounted) QVNavigator.popToRoot()
   }
 
-  #ask(text: 'enter_dynamic_code' | 'enter_google_code' | 'upload_photoid', field?: TextController): void {
+  #ask(text: Parameters<typeof localized>[0], field?: TextController): void {
     CommonToast.show(localized(text))
     field?.focus()
   }
@@ -119,14 +136,13 @@ export const QVForgetGoogleAuthPage = page(
   (page) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('forget_google_auth')} />
-      {QVLoginGoogleAuthUtil.instance.status.status === 2 ? <Form page={page} /> : <Status />}
+      {page.isOpen ? <Form page={page} /> : <Status page={page} />}
     </main>
   ),
 )
 
-const Status = observer(() => {
-  const util = QVLoginGoogleAuthUtil.instance
-  const { status, memo, addTimeShow } = util.status
+const Status = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => {
+  const { status, memo, addTimeShow } = QVLoginGoogleAuthUtil.instance.status
   const isRefused = status === 1
   const Icon = images[isRefused ? 'icon_user_ga_na.png' : 'icon_user_ga_under_review.png']
   return (
@@ -139,7 +155,7 @@ const Status = observer(() => {
         {status === 0 ? localized('retrieve_google_authenticator', { '${date}': addTimeShow }) : memo}
       </p>
       {isRefused && (
-        <CommonButton className="mt-30 h-48 w-full" onClick={() => util.applyAgain()}>
+        <CommonButton className="mt-30 h-48 w-full" onClick={() => page.applyAgain()}>
           {localized('recertification')}
         </CommonButton>
       )}
@@ -150,7 +166,11 @@ const Status = observer(() => {
 const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
   <CommonForm className="gap-10" onSubmit={() => page.submit()}>
     <CommonTextField title={localized('new_private_key')} controller={page.secret} disabled>
-      <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
+      {page.secret.text ? (
+        <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
+      ) : (
+        <TextFieldAction onPressed={() => page.loadKey()}>{localized('load_key')}</TextFieldAction>
+      )}
     </CommonTextField>
     <CodeField
       title={localized('verify_dynamic_title')}

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { CodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
@@ -69,38 +70,35 @@ export class QVForgetPasswordPageState extends PageState {
 export const QVForgetPasswordPage = page(
   () => new QVForgetPasswordPageState(),
   (page) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('forget_pwd_title')} />
-      <CommonForm className="gap-8" onSubmit={() => page.resetPassword()}>
-        <AccountField
-          account={page.account}
-          toPhone={localized('swap_phone_reset')}
-          toEmail={localized('swap_email_reset')}
-          onChange={() => page.accountChanged()}
-          onSwap={() => page.accountChanged()}
-        />
-        <CommonTextField
-          title={localized('idcard_title')}
-          placeholder={localized('idcard_placeholder')}
-          controller={page.idCard}
-          enterKeyHint="next"
-        />
-        <Code page={page} />
-        <NewPasswordField
-          title={localized('password_new_login_title')}
-          placeholder={localized('password_new_placeholder')}
-          controller={page.password}
-        />
-        <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
-        <CustomerServiceHelp />
-      </CommonForm>
-    </main>
+    <CommonPage title={localized('forget_pwd_title')} className="gap-8" onSubmit={() => page.resetPassword()}>
+      <AccountField
+        account={page.account}
+        toPhone={localized('swap_phone_reset')}
+        toEmail={localized('swap_email_reset')}
+        onChange={() => page.accountChanged()}
+        onSwap={() => page.accountChanged()}
+      />
+      <CommonTextField
+        title={localized('idcard_title')}
+        placeholder={localized('idcard_placeholder')}
+        controller={page.idCard}
+        enterKeyHint="next"
+      />
+      <Code page={page} />
+      <NewPasswordField
+        title={localized('password_new_login_title')}
+        placeholder={localized('password_new_placeholder')}
+        controller={page.password}
+      />
+      <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
+      <CustomerServiceHelp />
+    </CommonPage>
   ),
 )
 
 const Code = observer(({ page }: { page: QVForgetPasswordPageState }) => (
   <CodeField
-    title={page.sentTo ? `${localized('smscode_sended')} ${page.sentTo}` : localized('captcha_title')}
+    title={page.sentTo ? `${commonLocalized('smscode_sended')} ${page.sentTo}` : commonLocalized('captcha_title')}
     placeholder={localized(page.account.isPhone ? 'phone_code_placeholder' : 'email_code_placeholder')}
     controller={page.code}
     countDown={page.countDown}

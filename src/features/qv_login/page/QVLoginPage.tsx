@@ -1,11 +1,13 @@
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { General, type QVNetworkError } from 'qv_common/network/General'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import type { SyntheticEvent } from 'react'
 import { localized } from '../common/localized'
 import { SecondStep } from '../model/QVLoginInfo'
 import { closeLogin } from '../utils/closeLogin'
@@ -27,6 +29,15 @@ export class QVLoginPageState extends PageState {
 
   clearPassword(): void {
     this.password.text = ''
+  }
+
+  /** The form begins anew, except between the two countries that it starts with. */
+  countryChosen(): void {
+    const { phone, countryCode } = this.account
+    if (countryCode === '+86' || countryCode === '+1') return
+    phone.text = ''
+    phone.tips = ''
+    this.clearPassword()
   }
 
   async login(): Promise<void> {
@@ -62,15 +73,28 @@ export class QVLoginPageState extends PageState {
 
   #onRefusal({ code, message, data }: QVNetworkError): void {
     if (code !== '1025' && (data as { login2?: object } | undefined)?.login2) {
-      const { account, password } = this
-      const step = SecondStep(data)
-      void pushVerifyPage({ step, userName: account.text, password: password.text, isDeviceVerify: code === '1035' })
+      this.#goOn(data, code === '1035')
       return
     }
     CommonToast.show(message)
     if (code === '1025') closeLogin()
   }
+
+  /** The password is right, but the exchange wants more. */
+  #goOn(data: unknown, isDeviceVerify: boolean): void {
+    try {
+      const step = SecondStep(data)
+      void pushVerifyPage({ step, userName: this.account.text, password: this.password.text, isDeviceVerify })
+    } catch (error) {
+      console.error('The second step cannot be read:', error)
+      CommonToast.show(General.handleError(error).message)
+    }
+  }
 }
+
+const prevent = (event: SyntheticEvent) => event.preventDefault()
+/** Not even while the password is shown. */
+const notCopied = { onCopy: prevent, onCut: prevent, onDragStart: prevent }
 
 export interface LoginProps {
   /** Opened over the sign-up page. */
@@ -81,50 +105,51 @@ export interface LoginProps {
 export const QVLoginPage = page(
   () => new QVLoginPageState(),
   (page, { fromSignup }: LoginProps) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar
-        isClose
-        title={localized('login_title')}
-        actions={
-          !fromSignup && (
-            <AppBarButton className="font-medium text-red" onClick={() => pushSignupPage()}>
-              {localized('signup_title')}
-            </AppBarButton>
-          )
-        }
-      />
-      <CommonForm onSubmit={() => page.login()}>
-        <Enter place={0}>
-          <AccountField
-            account={page.account}
-            toPhone={localized('swap_phone_login')}
-            toEmail={localized('swap_email_login')}
-            onSwap={() => page.clearPassword()}
-          />
-        </Enter>
-        <Enter place={1} className="pt-8">
-          <CommonTextField
-            title={localized('password_title')}
-            placeholder={localized('password_placeholder')}
-            controller={page.password}
-            name="password"
-            autoComplete="current-password"
-            autoCapitalize="none"
-            enterKeyHint="go"
-          />
-        </Enter>
-        <Enter place={2} className="flex flex-col">
-          <button
-            type="button"
-            className="min-h-40 self-end font-medium text-12 text-red"
-            onClick={() => pushForgetPasswordPage()}
-          >
-            {localized('forget_password_tips')}
-          </button>
-          <SubmitButton disabled={!page.isLoginEnabled}>{localized('login_button')}</SubmitButton>
-        </Enter>
-        <GoogleLogin account={page.account} />
-      </CommonForm>
-    </main>
+    <CommonPage
+      isClose
+      title={localized('login_title')}
+      actions={
+        !fromSignup && (
+          <AppBarButton className="font-medium text-red" onClick={() => pushSignupPage()}>
+            {localized('signup_title')}
+          </AppBarButton>
+        )
+      }
+      onSubmit={() => page.login()}
+    >
+      <Enter place={0}>
+        <AccountField
+          account={page.account}
+          toPhone={localized('swap_phone_login')}
+          toEmail={localized('swap_email_login')}
+          onSwap={() => page.clearPassword()}
+          onCountry={() => page.countryChosen()}
+          phoneLength={11}
+        />
+      </Enter>
+      <Enter place={1} className="pt-8">
+        <CommonTextField
+          title={localized('password_title')}
+          placeholder={localized('password_placeholder')}
+          controller={page.password}
+          name="password"
+          autoComplete="current-password"
+          autoCapitalize="none"
+          enterKeyHint="go"
+          {...notCopied}
+        />
+      </Enter>
+      <Enter place={2} className="flex flex-col">
+        <button
+          type="button"
+          className="min-h-40 self-end font-medium text-12 text-red"
+          onClick={() => pushForgetPasswordPage()}
+        >
+          {localized('forget_password_tips')}
+        </button>
+        <SubmitButton disabled={!page.isLoginEnabled}>{localized('login_button')}</SubmitButton>
+      </Enter>
+      <GoogleLogin account={page.account} />
+    </CommonPage>
   ),
 )

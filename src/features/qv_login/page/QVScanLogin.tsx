@@ -3,15 +3,15 @@ import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 
 interface Props {
   /** What the other client shows. */
   qrCode: string
-  onDone: () => void
+  close: () => void
 }
 
 const shown = { showMessageToast: true }
@@ -41,7 +41,7 @@ export class QVScanLoginState extends BasePageState {
   async answer(type: '2' | '3'): Promise<void> {
     if (this.isSending) return
     this.isSending = true
-    if (await this.#requestLoginByQrcode(type)) this.asked.onDone()
+    if (await this.#requestLoginByQrcode(type)) this.asked.close()
     this.isSending = false
   }
 }
@@ -52,21 +52,23 @@ const Picture = images['icon_scan_login_hint_img.png']
 export const QVScanLogin = page(
   (asked: Props) => new QVScanLoginState(asked),
   (page) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('scan_login')} />
-      <div className="flex min-h-0 flex-1 flex-col items-center overflow-y-auto px-24 text-center">
-        <Picture className="mt-80 size-80 shrink-0 text-main" strokeWidth={1.2} />
-        <h2 className="mt-20 text-20 text-white02">{localized('scan_login_confirm')}</h2>
-        <p className="mt-12 text-balance text-14 text-gray02">{localized('scan_login_hint')}</p>
-        <div className="flex min-h-80 w-full flex-1 items-center gap-16">
-          <CommonButton look="gray" className="flex-1" disabled={page.isSending} onClick={() => page.answer('3')}>
+    <CommonPage
+      title={localized('scan_login')}
+      className="items-center px-24 text-center"
+      footer={
+        <>
+          <CommonButton look="gray" disabled={page.isSending} onClick={() => page.answer('3')}>
             {commonLocalized('cancel')}
           </CommonButton>
-          <CommonButton className="flex-1" disabled={page.isSending} onClick={() => page.answer('2')}>
+          <CommonButton disabled={page.isSending} onClick={() => page.answer('2')}>
             {commonLocalized('confirm')}
           </CommonButton>
-        </div>
-      </div>
-    </main>
+        </>
+      }
+    >
+      <Picture className="mt-80 size-80 text-main" strokeWidth={1.2} />
+      <h2 className="mt-20 text-20 text-white02">{localized('scan_login_confirm')}</h2>
+      <p className="mt-12 text-balance text-14 text-gray02">{localized('scan_login_hint')}</p>
+    </CommonPage>
   ),
 )

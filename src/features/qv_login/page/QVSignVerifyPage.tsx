@@ -6,8 +6,8 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { CodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
@@ -48,7 +48,9 @@ export class QVSignVerifyPageState extends PageState {
   }
 
   get hint(): string {
-    return this.wasSentAgain ? `${localized('smscode_sended')}: ${this.asked.account}` : localized('captcha_title')
+    return this.wasSentAgain
+      ? `${commonLocalized('smscode_sended')}: ${this.asked.account}`
+      : commonLocalized('captcha_title')
   }
 
   async sendCaptcha(): Promise<void> {
@@ -105,21 +107,18 @@ function noteSignUp(): void {
 export const QVSignVerifyPage = page(
   (asked: SignVerifyProps) => new QVSignVerifyPageState(asked),
   (page, { type }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('verify_title')} />
-      <CommonForm onSubmit={() => page.commit()}>
-        <p className="line-clamp-2 break-words py-10 font-medium text-16 text-gray02">{page.hint}</p>
-        <CodeField
-          controller={page.code}
-          placeholder={localized(type === 'email' ? 'email_code_placeholder' : 'phone_code_placeholder')}
-          countDown={page.countDown}
-          onSend={() => page.sendCaptcha()}
-          enterKeyHint="done"
-          autoFocus
-        />
-        <SubmitButton disabled={!page.code.text}>{commonLocalized('提交')}</SubmitButton>
-        <NoCodeHelp />
-      </CommonForm>
-    </main>
+    <CommonPage title={localized('verify_title')} onSubmit={() => page.commit()}>
+      <p className="line-clamp-2 break-words py-10 font-medium text-16 text-gray02">{page.hint}</p>
+      <CodeField
+        controller={page.code}
+        placeholder={localized(type === 'email' ? 'email_code_placeholder' : 'phone_code_placeholder')}
+        countDown={page.countDown}
+        onSend={() => page.sendCaptcha()}
+        enterKeyHint="done"
+        autoFocus
+      />
+      <SubmitButton disabled={!page.code.text}>{commonLocalized('提交')}</SubmitButton>
+      <NoCodeHelp />
+    </CommonPage>
   ),
 )

@@ -5,8 +5,9 @@ import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
@@ -76,32 +77,34 @@ export class QVSignupPageState extends PageState {
 export const QVSignupPage = page(
   () => new QVSignupPageState(),
   (page, { fromRegisterReminder }: SignupProps) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('signup_title')} actions={<ToLogin isUnder={!fromRegisterReminder} />} />
-      <CommonForm className="gap-8" onSubmit={() => page.next()}>
-        <AccountField
-          account={page.account}
-          toPhone={localized('swap_phone_signup')}
-          toEmail={localized('swap_email_signup')}
-          onSwap={() => page.clearPassword()}
-        />
-        <NewPasswordField
-          title={localized('password_title')}
-          placeholder={localized('password_placeholder')}
-          controller={page.password}
-        />
-        <CommonTextField
-          title={localized('recommend_title')}
-          placeholder={localized('recommend_placeholder')}
-          controller={page.recommend}
-          enterKeyHint="next"
-          isHiddenInput
-        />
-        <Policy />
-        <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
-        <GoogleLogin account={page.account} />
-      </CommonForm>
-    </main>
+    <CommonPage
+      title={localized('signup_title')}
+      actions={<ToLogin isUnder={!fromRegisterReminder} />}
+      className="gap-8"
+      onSubmit={() => page.next()}
+    >
+      <AccountField
+        account={page.account}
+        toPhone={localized('swap_phone_signup')}
+        toEmail={localized('swap_email_signup')}
+        onSwap={() => page.clearPassword()}
+      />
+      <NewPasswordField
+        title={localized('password_title')}
+        placeholder={localized('password_placeholder')}
+        controller={page.password}
+      />
+      <CommonTextField
+        title={localized('recommend_title')}
+        placeholder={localized('recommend_placeholder')}
+        controller={page.recommend}
+        enterKeyHint="next"
+        isHiddenInput
+      />
+      <Policy />
+      <SubmitButton disabled={!page.isComplete}>{localized('next_step')}</SubmitButton>
+      <GoogleLogin account={page.account} />
+    </CommonPage>
   ),
 )
 

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
-import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CountDown } from 'qv_common/widgets/CountDown'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -100,10 +99,7 @@ export class QVVerifyPageState extends PageState {
   async retrieveAuthenticator(): Promise<void> {
     const { userInfo, userId, token, mobile, countryCode } = this.asked.step
     await QVLoginGoogleAuthUtil.instance.getVerifyUserInfo(userId, token)
-    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), shown)
-    // Without a key the next page would be of no use.
-    if (!reply || !this.mounted) return
-    void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode, googleSecret: reply.secret })
+    if (this.mounted) void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode })
   }
 }
 
@@ -111,37 +107,34 @@ export class QVVerifyPageState extends PageState {
 export const QVVerifyPage = page(
   (asked: VerifyProps) => new QVVerifyPageState(asked),
   (page, { step, isDeviceVerify }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('verify_title')} />
-      <CommonForm className="gap-8" onSubmit={() => page.commit()}>
-        {isDeviceVerify && <p className="text-pretty text-14 text-gray02">{localized('str_verify_device_hint')}</p>}
-        {page.hasFundPassword && (
-          <CommonTextField
-            title={localized('str_verify_safe_pwd_title')}
-            placeholder={localized('str_verify_safe_pwd_placeholder')}
-            controller={page.fundPassword}
-            enterKeyHint="next"
-            autoFocus
-          />
-        )}
-        {step.needs.needDynamicCode && (
-          <CodeField
-            title={localized('verify_dynamic_title')}
-            placeholder={localized('verify_dynamic_title')}
-            controller={page.code}
-            countDown={page.countDown}
-            onSend={() => page.sendLoginCaptcha()}
-            enterKeyHint={step.needs.needGoogleCode ? 'next' : 'done'}
-            autoFocus={!page.hasFundPassword}
-          />
-        )}
-        {step.needs.needGoogleCode && (
-          <GoogleCode page={page} autoFocus={!page.hasFundPassword && !step.needs.needDynamicCode} />
-        )}
-        <SubmitButton disabled={!page.isCommitEnabled}>{commonLocalized('提交')}</SubmitButton>
-        {isDeviceVerify || !step.needs.needDynamicCode ? <CustomerServiceHelp /> : <NoCodeHelp />}
-      </CommonForm>
-    </main>
+    <CommonPage title={localized('verify_title')} className="gap-8" onSubmit={() => page.commit()}>
+      {isDeviceVerify && <p className="text-pretty text-14 text-gray02">{localized('str_verify_device_hint')}</p>}
+      {page.hasFundPassword && (
+        <CommonTextField
+          title={localized('str_verify_safe_pwd_title')}
+          placeholder={localized('str_verify_safe_pwd_placeholder')}
+          controller={page.fundPassword}
+          enterKeyHint="next"
+          autoFocus
+        />
+      )}
+      {step.needs.needDynamicCode && (
+        <CodeField
+          title={localized('verify_dynamic_title')}
+          placeholder={localized('verify_dynamic_title')}
+          controller={page.code}
+          countDown={page.countDown}
+          onSend={() => page.sendLoginCaptcha()}
+          enterKeyHint={step.needs.needGoogleCode ? 'next' : 'done'}
+          autoFocus={!page.hasFundPassword}
+        />
+      )}
+      {step.needs.needGoogleCode && (
+        <GoogleCode page={page} autoFocus={!page.hasFundPassword && !step.needs.needDynamicCode} />
+      )}
+      <SubmitButton disabled={!page.isCommitEnabled}>{commonLocalized('提交')}</SubmitButton>
+      {isDeviceVerify || !step.needs.needDynamicCode ? <CustomerServiceHelp /> : <NoCodeHelp />}
+    </CommonPage>
   ),
 )
 

@@ -1,9 +1,13 @@
-import { or, record, text } from 'platform/read'
+import { at, nonEmpty, record } from 'platform/read'
 import { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 
-/** How the exchange answers a sign-in of any kind. */
-export const SignInReply = record({ userInfo: QVUserInfo.fromMap, token: or(text, '') })
+/** How the exchange answers a sign-in of any kind. Without a token or a user there is no session to take over. */
+export const SignInReply = record({
+  userInfo: QVUserInfo.fromMap,
+  userId: at('userInfo.userId', nonEmpty),
+  token: nonEmpty,
+})
 
 /** Takes over the session. The log-in pages close with it, as QvLogin says. */
 export const completeSignIn = ({ userInfo, token }: ReturnType<typeof SignInReply>): Promise<void> =>

@@ -2,10 +2,9 @@ import { device } from 'platform/device'
 import { googleSignIn } from 'platform/googleSignIn'
 import type { PageState } from 'platform/PageState'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { QVLoading } from 'qv_common/widgets/QVLoading'
 import { pushSignVerifyPage } from '../page/pushPages'
 import { completeSignIn, SignInReply } from './completeSignIn'
 import type { LoginAccount } from './LoginAccount'
@@ -19,12 +18,9 @@ export function hidesGoogleLogin(): boolean {
 }
 
 async function chooseAccount() {
-  QVLoading.show(commonLocalized('loading'))
   try {
     void googleSignIn.disconnect().catch(() => {})
-    const account = await googleSignIn.signIn()
-    QVLoading.dismiss()
-    return account
+    return await withLoading(true, googleSignIn.signIn)
   } catch (error) {
     const noStore = 'Please install Google Play Store to continue with Google Services'
     CommonToast.show(String(error).includes('sign_in_failed') ? noStore : (error as Error).message)
@@ -44,7 +40,10 @@ export async function continueWithGoogle(page: Pick<PageState, 'mounted'>, typed
     if (page.mounted) await completeSignIn(data)
   } catch (thrown) {
     if (!page.mounted) return
-    const { code, message } = General.handleError(thrown)
+    const { code, message, data = null, cause = null } = General.handleError(thrown)
+    // Customer service asks for all of it.
+    if (code === '1001')
+      return CommonToast.show(`code: ${code}, message: ${message}, data: ${JSON.stringify(data)}, error: ${cause}`)
     if (code !== '1033') return CommonToast.show(message)
     const { isPhone, phone, countryCode } = typed
     const to = { email: google.email, phone: isPhone ? phone.text : '', countryCode }

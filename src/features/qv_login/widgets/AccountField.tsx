@@ -13,13 +13,16 @@ interface Props {
   onSwap?: () => void
   /** After typing, or the choice of a country. */
   onChange?: () => void
+  onCountry?: () => void
+  /** How many digits a phone number takes. */
+  phoneLength?: number
 }
 
-const without = (others: RegExp) => (typed: string) => typed.replace(others, '')
-const [emailFormat, phoneFormat] = [without(/\s/g), without(/\D/g)]
+const emailFormat = (typed: string) => typed.replace(/\s/g, '')
 
 /** An e-mail address, or a phone number with its country. */
-export const AccountField = observer(({ account, toPhone, toEmail, onSwap, onChange }: Props) => {
+export const AccountField = observer((props: Props) => {
+  const { account, toPhone, toEmail, onSwap, onChange, phoneLength } = props
   const { isPhone, field } = account
   const swap = () => {
     account.swap()
@@ -54,11 +57,11 @@ export const AccountField = observer(({ account, toPhone, toEmail, onSwap, onCha
       {...common}
       title={localized('phone_title')}
       placeholder={localized('phone_placeholder')}
-      format={phoneFormat}
+      format={(typed) => typed.replace(/\D/g, '').slice(0, phoneLength)}
       type="tel"
       name="username"
       autoComplete="username"
-      prefix={<Country account={account} onChange={onChange} />}
+      prefix={<Country {...props} />}
     />
   )
 })
@@ -67,11 +70,13 @@ const [China, Canada] = [images['icon_country_china.png'], images['icon_country_
 /** What the client need not load. */
 const flags: Record<string, typeof China> = { '+86': China, '+1': Canada, '+001': Canada }
 
-const Country = observer(({ account, onChange }: Pick<Props, 'account' | 'onChange'>) => {
+const Country = observer(({ account, onCountry, onChange }: Props) => {
   const { countryCode, countryImage } = account
   const Flag = flags[countryCode]
   const choose = async () => {
-    if (await account.chooseCountry()) onChange?.()
+    if (!(await account.chooseCountry())) return
+    onCountry?.()
+    onChange?.()
   }
   return (
     <PhonePrefix countryCode={countryCode} onPressed={choose}>

@@ -1,11 +1,13 @@
 import { asText, listOf, or, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import type { PageParams } from 'qv_common/widgets/PagedList'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVEntrustDealRecordModel } from '../model/QVEntrustDealRecordModel'
 import { QVEntrustLimitModel } from '../model/QVEntrustLimitModel'
 import { QVEntrustModel } from '../model/QVEntrustModel'
 import { QVEntrustPlanModel } from '../model/QVEntrustPlanModel'
-import { accountCodes, type QVTradeType } from './constant'
+import { accountCodes } from './accountCodes'
+import type { QVTradeType } from './constant'
 
 // What a user may ask about their spot and margin orders.
 
@@ -58,39 +60,30 @@ export interface EntrustFilter extends Pair {
 }
 
 const entrustPage = record({ orders: or(listOf(QVEntrustModel.fromJson), undefined), perId: or(asText, '') })
-export type EntrustPage = ReturnType<typeof entrustPage>
 
-export interface Asked {
-  /** Where the page begins: what came with the page before, or '' for the first one. */
-  perId: string
-  showErrorToast?: boolean
+/** A page of orders, the newest first. What fails is said, unless it is one that the user has scrolled to. */
+async function orders(method: string, filter: EntrustFilter, { perId = '' }: PageParams, own: Record<string, string>) {
+  const params = { market: marketOf(filter), type: accountCodes[filter.category], perId, ...own }
+  const page = await General.ask('entrust', method, params, entrustPage, { showErrorToast: !perId })
+  return page?.orders && Object.assign(page.orders, { perId: page.perId })
 }
-
-const orders = (method: string, filter: EntrustFilter, asked: Asked, own: Record<string, string>) =>
-  General.ask(
-    'entrust',
-    method,
-    { market: marketOf(filter), type: accountCodes[filter.category], perId: asked.perId, ...own },
-    entrustPage,
-    { showErrorToast: asked.showErrorToast },
-  )
 
 const sides = { buy: '1', sell: '0', all: '-1' }
 const planSides = { buy: '3', sell: '4', all: '-1' }
 /** When the orders of all markets are wanted, the exchange hears which one the user comes from. */
-const from = (filter: Pair, page: Pair) => (marketOf(filter) ? '' : marketOf(page))
+const fromOf = (filter: Pair, from: Pair) => (marketOf(filter) ? '' : marketOf(from))
 
-export const requestEntrustData = (filter: EntrustFilter, page: Pair, asked: Asked) =>
-  orders('openOrders', filter, asked, { direction: sides[filter.tradeType], from: from(filter, page) })
+export const requestEntrustData = (filter: EntrustFilter, from: Pair, page: PageParams) =>
+  orders('openOrders', filter, page, { direction: sides[filter.tradeType], from: fromOf(filter, from) })
 
-export const requestEntrustPlanData = (filter: EntrustFilter, page: Pair, asked: Asked) => {
+export const requestEntrustPlanData = (filter: EntrustFilter, from: Pair, page: PageParams) => {
   const { tradeType, start = '', end = '' } = filter
-  return orders('planOrders', filter, asked, { options: planSides[tradeType], from: from(filter, page), start, end })
+  return orders('planOrders', filter, page, { options: planSides[tradeType], from: fromOf(filter, from), start, end })
 }
 
-export const requestHistoryEntrustData = (filter: EntrustFilter, asked: Asked) => {
+export const requestHistoryEntrustData = (filter: EntrustFilter, page: PageParams) => {
   const { tradeType, start = '', end = '' } = filter
-  return orders('historyOrders', filter, asked, { direction: sides[tradeType], start, end })
+  return orders('historyOrders', filter, page, { direction: sides[tradeType], start, end })
 }
 
 const fills = record({ entrustOrders: or(listOf(QVEntrustDealRecordModel.fromJson), []) })

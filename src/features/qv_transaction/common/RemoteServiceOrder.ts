@@ -1,7 +1,9 @@
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
-import { accountCodes, type QVEntrustType } from './constant'
+import { accountCodes } from './accountCodes'
+import type { QVEntrustType } from './constant'
+import { localized } from './localized'
 import { marketOf, type Pair } from './RemoteServiceEntrust'
 
 // What a user may do about their spot and margin orders.
@@ -69,16 +71,26 @@ const done = (request: Promise<unknown>): Promise<boolean> =>
   )
 const toasts: ShownOptions = { showLoading: true, showErrorToast: true, showMessageToast: true }
 
-export const requestCancelEntrust = (order: Pair & { entrustId: string }, type: QVEntrustType, shown = toasts) =>
-  done(
-    General.doRequest(
-      'trans',
-      type === 'limit' ? 'cancelEntrust' : 'cancelPlanEntrust',
-      { currencyType: order.currency, exchangeType: order.exchange, entrustId: order.entrustId },
-      ignored,
-      shown,
-    ),
+type OpenOrder = Pair & { entrustId: string }
+
+const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
+  General.doRequest(
+    'trans',
+    type === 'limit' ? 'cancelEntrust' : 'cancelPlanEntrust',
+    { currencyType: order.currency, exchangeType: order.exchange, entrustId: order.entrustId },
+    ignored,
+    shown,
   )
+
+export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => done(cancel(order, type, toasts))
+
+/** Cancels each of the orders, and ends with why those were not cancelled that were not. */
+export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<string[]> {
+  const why = ({ code, message }: QVNetworkError) =>
+    code === '900001' ? localized('未收到交易所的答复，请查看当前委托') : message
+  const outcomes = await Promise.all(orders.map((order) => cancel(order, type).then(() => undefined, why)))
+  return outcomes.filter((reason) => reason !== undefined)
+}
 
 export interface CancelAll extends Pair {
   category: TransactionCategory

@@ -1,4 +1,3 @@
-import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { localized } from './localized'
 
 /** The side of an order. `all` stands in filters. */
@@ -18,15 +17,3 @@ const pageLabels = { spot: '现货', lever: '杠杆', fiat: '法币', otc: 'C2C'
 /** What the trading tab shows. */
 export type PageCategory = keyof typeof pageLabels
 export const pageCategoryText = (category: PageCategory): string => localized(pageLabels[category])
-
-/** How the exchange calls the accounts. */
-export const accountCodes: Record<TransactionCategory, string> = {
-  spot: '0',
-  lever: '1',
-  crossLever: '2',
-  futures: '3',
-}
-
-/** The account of a code that a link or another module gives; spot for any other. */
-export const categoryOf = (code?: string): TransactionCategory =>
-  (Object.keys(accountCodes) as TransactionCategory[]).find((category) => accountCodes[category] === code) ?? 'spot'

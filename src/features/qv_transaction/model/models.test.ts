@@ -13,7 +13,7 @@ test.each([
   [{ useQvFee: true }, { feeCurrency: 'BTC' }],
   [{ status: '2' }, { canCancel: false, isTrigger: true, hasTrade: true }],
   [{ status: '1' }, { canCancel: false, hasTrade: false }],
-  [{ numbers: '0' }, { progress: '0.5' }],
+  [{ numbers: '0' }, { progress: '0' }],
   [{ completedNumber: '3' }, { progress: '1' }],
   [{ market: '' }, { currency: '', exchange: '' }],
 ] as const)('an order with %o', (change, wanted) => {

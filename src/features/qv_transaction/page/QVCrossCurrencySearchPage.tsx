@@ -20,7 +20,8 @@ async function requestCrossLeverAccountList(): Promise<string[] | undefined> {
 
 class QVCrossCurrencySearchPageState extends PageState {
   readonly searchInputController = new TextController()
-  currencyList: readonly (string | undefined)[] = []
+  currencyList: readonly string[] | undefined = undefined
+  failed = false
 
   override initState(): void {
     const load = () => void this.reloadData()
@@ -29,20 +30,25 @@ class QVCrossCurrencySearchPageState extends PageState {
 
   /** What is typed only asks for the account anew: it is short enough to be shown whole. */
   async reloadData(): Promise<void> {
-    this.currencyList = [undefined, ...((await requestCrossLeverAccountList()) ?? [])]
+    this.failed = false
+    const coins = await requestCrossLeverAccountList()
+    this.currencyList = coins ?? this.currencyList
+    this.failed = !coins
   }
 }
 
 /** Picks one coin of the cross margin account, or all. */
 export const QVCrossCurrencySearchPage = page(
-  (_: { onChoice: (result: CrossCurrencySearchResult) => void }) => new QVCrossCurrencySearchPageState(),
-  (page, { onChoice }) => (
+  (_: { close: (result?: CrossCurrencySearchResult) => void }) => new QVCrossCurrencySearchPageState(),
+  (page, { close }) => (
     <SearchRows
       controller={page.searchInputController}
       title={localized('币对列表')}
       rows={page.currencyList}
+      failed={page.failed}
+      onRetry={() => void page.reloadData()}
       label={(coin) => coin}
-      onChoice={(coin = '') => onChoice({ coin })}
+      onChoice={(coin = '') => close({ coin })}
     />
   ),
 )

@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
@@ -48,22 +49,11 @@ test('the favourites are those of the signed-in user, in their order', async () 
   await page.favouritesSource.load?.()
   const wanted = exchange.world.favourites.of('10001', 'spot').map(({ marketName }) => marketName.replace('_', '/'))
   expect(wanted.length).toBeGreaterThan(1)
-  expect(names(page.favouritesSource)).toEqual(wanted)
+  await vi.waitFor(() => expect(names(page.favouritesSource)).toEqual(wanted))
 })
 
-test('a price wears the colour of its last step until it stands still', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  const row = { symbol: 'tnxbtcusdt' } as never
-  const list = listOf((await picker()).areaSource('USDT'))
-  const market = exchange.world.marketNamed('BTC/USDT')
-  const colours: string[] = []
-  for (const price of [25000, 26000, 24000, 24000]) {
-    market.set(price)
-    const { tickers } = list
-    await vi.advanceTimersByTimeAsync(3000)
-    await vi.waitFor(() => expect(list.tickers).not.toBe(tickers))
-    colours.push(list.colourOf(row))
-  }
-  vi.useRealTimers()
-  expect(colours.slice(1)).toEqual(['text-up', 'text-down', 'text-white02'])
+test('a list has live prices while it is seen', async () => {
+  exchange.world.marketNamed('BTC/USDT').set(26000)
+  listOf((await picker()).areaSource('USDT'))
+  await vi.waitFor(() => expect(Number(spotPrices().of('tnxbtcusdt').last)).toBe(26000))
 })

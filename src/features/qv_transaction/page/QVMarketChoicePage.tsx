@@ -1,4 +1,5 @@
 import { page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
@@ -17,7 +18,7 @@ interface Props {
 export const QVMarketChoicePage = page(
   ({ category }: Props) => new QVMarketChoicePageState(category),
   (page, { category, onChoice }) => (
-    <div className="flex h-full w-321 flex-col overflow-hidden rounded-r-24 bg-dark02 pt-[env(safe-area-inset-top)] text-white02">
+    <div className="flex h-full w-321 flex-col overflow-hidden rounded-r-24 bg-dark02 pt-[env(safe-area-inset-top)] pb-(--foot) text-white02">
       <h1 className="px-16 pt-20 pb-8 font-medium text-18 text-white01">{transactionCategoryText(category)}</h1>
       <CommonSearchTextField
         controller={page.searchInputController}
@@ -26,7 +27,7 @@ export const QVMarketChoicePage = page(
       />
       {page.searchInputController.text ? (
         <div className="min-h-0 flex-1 pt-8">
-          <QVMarketListPage source={page.searchSource} onChoice={onChoice} />
+          <QVMarketListPage source={page.searchSource} emptyText={commonLocalized('no_matches')} onChoice={onChoice} />
         </div>
       ) : (
         <>

@@ -3,12 +3,13 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
+import { spotSymbol } from 'qv_trade_base/common/spotPrices'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
-import { QVMarketOptionalModel } from 'qv_trade_base/model/QVMarketOptionalModel'
+import { coinsOf, QVMarketOptionalModel } from 'qv_trade_base/model/QVMarketOptionalModel'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
-import { QVMarketOptionalModelEx } from 'qv_trade_base/utils/QVMarketOptionalModelEx'
+import { favourites } from 'qv_trade_base/utils/Favourites'
 import { LocalData } from '../common/QVTransactionProvider'
 import type { MarketSource } from './QVMarketListPage'
 
@@ -18,7 +19,7 @@ type Pair = Pick<QVTransPairsModel, 'currencyType' | 'exchangeType'> & Partial<Q
 
 function rowOf({ currencyType, exchangeType, leverMultiple }: Pair): QVMarketPriceModel {
   return QVMarketPriceModel.of({
-    symbol: `tnx${currencyType}${exchangeType}`.toLowerCase(),
+    symbol: spotSymbol(currencyType, exchangeType),
     currencyName: currencyType,
     exchangeName: exchangeType,
     leverMultiple: String(leverMultiple ?? ''),
@@ -32,7 +33,6 @@ export class QVMarketChoicePageState extends PageState {
   /** The favourites stand first; the picker opens on the first area. */
   readonly tabs = new TabController(this.areas.length ? 1 : 0)
   markets: Rows | undefined = undefined
-  favourites: Rows | undefined = undefined
 
   constructor(private readonly category: TransactionCategory) {
     super()
@@ -55,26 +55,21 @@ export class QVMarketChoicePageState extends PageState {
     },
   }
 
+  /** One that is no longer offered keeps its place. */
   readonly favouritesSource: MarketSource = {
-    rows: () => this.favourites,
+    rows: () => {
+      const { markets } = this
+      const offered = new Map(markets?.map((row) => [row.symbol, row]))
+      return (
+        markets &&
+        favourites().spot?.map((one) => {
+          const [currencyType, exchangeType] = coinsOf(one.marketName)
+          return offered.get(QVMarketOptionalModel.symbol(one)) ?? rowOf({ currencyType, exchangeType })
+        })
+      )
+    },
     load: async () => {
-      this.favourites = await requestFavourites()
+      if (QVUserInfoManager.sharedInstance.isLogin) await QVSpotOptionalRequest.requestMarketOptionalList()
     },
   }
-}
-
-/** The signed-in user's favourite spot markets; without an answer those that the device keeps. */
-async function requestFavourites(): Promise<Rows> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) return []
-  await QVSpotOptionalRequest.requestMarketOptionalList()
-  const list = await QVMarketOptionalModelEx.getMarketOptionalList()
-  const rows = list.map(async (one) => {
-    const currencyType = QVMarketOptionalModel.currencyName(one)
-    const exchangeType = QVMarketOptionalModel.exchangeName(one)
-    // One that is no longer offered keeps its place.
-    return rowOf(
-      (await QVTransPairsModelEx.getTransPairs(currencyType, exchangeType)) ?? { currencyType, exchangeType },
-    )
-  })
-  return Promise.all(rows)
 }

@@ -15,12 +15,12 @@ export interface MarketSearchResult {
 
 interface Props {
   category: TransactionCategory
-  onChoice: (result: MarketSearchResult) => void
+  close: (result?: MarketSearchResult) => void
 }
 
 export class QVMarketSearchPageState extends PageState {
   readonly searchInputController = new TextController()
-  results: readonly (QVTransPairsModel | undefined)[] = []
+  results: readonly QVTransPairsModel[] | undefined = undefined
 
   constructor(private readonly category: TransactionCategory) {
     super()
@@ -34,20 +34,20 @@ export class QVMarketSearchPageState extends PageState {
   private async search(keyword: string): Promise<void> {
     const pairs = await QVTransPairsModelEx.getTransPairsBySearch(keyword, { category: this.category })
     // More may have been typed meanwhile.
-    if (keyword === this.searchInputController.text) this.results = [undefined, ...pairs]
+    if (keyword === this.searchInputController.text) this.results = pairs
   }
 }
 
 /** Picks a market by which a list is filtered, or all of them. */
 export const QVMarketSearchPage = page(
   ({ category }: Props) => new QVMarketSearchPageState(category),
-  (page, { onChoice }) => (
+  (page, { close }) => (
     <SearchRows
       controller={page.searchInputController}
       title={localized('trading_pairs')}
       rows={page.results}
       label={(pair) => `${pair.currencyType} / ${pair.exchangeType}`}
-      onChoice={(pair) => onChoice({ currency: pair?.currencyType ?? '', exchange: pair?.exchangeType ?? '' })}
+      onChoice={(pair) => close({ currency: pair?.currencyType ?? '', exchange: pair?.exchangeType ?? '' })}
     />
   ),
 )

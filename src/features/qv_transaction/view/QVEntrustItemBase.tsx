@@ -64,11 +64,19 @@ export const QVEntrustItemBase = observer((props: Props) => {
   )
 })
 
-const Revoke = observer(({ revokeText, revokeColour = 'text-gray02', onRevoke }: Props) =>
-  onRevoke ? (
+/** There is one in each row: spoken, it says which order it is about. */
+const nameOf = ({ revokeText, title, isBuy, market, amount, price }: Props): string => {
+  const side = localized(title, { $option: localized(isBuy ? '买入' : '卖出') })
+  return `${revokeText}: ${side} ${market}, ${localized('数量')} ${amount}, ${localized('价格')} ${price}`
+}
+
+const Revoke = observer((props: Props) => {
+  const { revokeText, revokeColour = 'text-gray02', onRevoke } = props
+  return onRevoke ? (
     <CommonButton
       buttonSize="SMALLER"
       look="gray"
+      aria-label={nameOf(props)}
       className="relative h-28 self-end px-12 after:absolute after:-inset-8"
       onClick={onRevoke}
     >
@@ -76,5 +84,5 @@ const Revoke = observer(({ revokeText, revokeColour = 'text-gray02', onRevoke }:
     </CommonButton>
   ) : (
     <span className={`shrink-0 self-end text-12 ${revokeColour}`}>{revokeText}</span>
-  ),
-)
+  )
+})

@@ -17,22 +17,29 @@ import { localized } from '../common/localized'
 export class QVUserAccountManageState extends BasePageState {
   readonly routeName = 'QVUserAccountManage'
   readonly session = QVUserInfoManager.sharedInstance
-  /** Accounts that signed in on this device earlier and did not sign out. */
-  others: readonly QVUserInfo[] = []
+  private stored: readonly QVUserInfo[] = []
   editing = false
 
   override initState(): void {
-    void this.load()
-    this.own(this.session.addObserver({ didLoginSuccess: () => void this.load() }))
+    const load = () => void this.load()
+    load()
+    this.own(this.session.addObserver({ didLoginSuccess: load, didLogout: load }))
   }
 
-  async load(): Promise<void> {
-    const stored = await QVDatabase.sharedInstance.objects(QVUserInfo)
-    this.others = stored.filter(({ userId }) => userId !== this.session.userInfo?.userId)
+  private async load(): Promise<void> {
+    this.stored = await QVDatabase.sharedInstance.objects(QVUserInfo)
+  }
+
+  /** Accounts that signed in on this device earlier and did not sign out. */
+  get others(): readonly QVUserInfo[] {
+    return this.stored.filter(({ userId }) => userId !== this.session.userInfo?.userId)
   }
 
   /** With the session that the account was left with. If that has ended, the user stays and may sign in anew. */
-  async switchAccount(user: QVUserInfo): Promise<void> {
+  async switchAccount({ userId }: QVUserInfo): Promise<void> {
+    const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, { where: 'userId = ?', whereArgs: [userId] })
+    // Another window has removed it since.
+    if (!user) return this.load()
     try {
       await withLoading(true, async () => this.session.switchUser(await this.session.recordOf(user)))
     } catch (thrown) {

@@ -13,12 +13,14 @@ export interface Country {
   countryCode: string
 }
 
+export const noCountry: Country = { country: '', countryCode: '' }
+
 /** The exchange keeps the name in the language in which it was chosen; one country is so common that it is translated. */
 export const countryText = ({ country, countryCode }: Country): string =>
   countryCode === '+86' ? (Localized.language === 'zh' ? '中国' : 'China') : country
 
-/** Nothing when the user turns away. */
-export async function chooseCountry(): Promise<Country | undefined> {
+/** Who turns away from the picker has chosen no country. */
+export async function chooseCountry(): Promise<Country> {
   const { name, englishName, code } = CountryInfo((await QVModuleService.pushPage('qv_login', 'CountryChoice')) ?? {})
-  if (code) return { country: Localized.language === 'zh' ? name : englishName, countryCode: code }
+  return { country: Localized.language === 'zh' ? name : englishName, countryCode: code }
 }

@@ -18,6 +18,6 @@ export const maskName = (name: string): string => name && `${[...name][0]}**`
 export function maskDocument(number: string): string {
   const { length } = number
   if (length < 3) return '*'.repeat(length)
-  const end = length < 6 ? 1 : 2
-  return `${number.slice(0, end)}${length < 6 ? '*' : '***'}${number.slice(-end)}`
+  if (length < 6) return `${number.slice(0, 1)}*${number.slice(Math.min(3, length - 1))}`
+  return `${number.slice(0, 2)}***${number.slice(-2)}`
 }

@@ -1,8 +1,14 @@
 import { when } from 'mobx'
+import { channel } from 'platform/channels'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { isVerified, KYCAuthResult } from '../model/KYCAuthResult'
 import { openKYCManualReviewPage, openKYCStatusPage } from '../page/openPages'
+import { UserInfoBinding } from './UserInfoBinding'
+import { currentUserId, updateUser } from './updateUser'
+
+const host = channel('com.qv.plugin/qv_usercenter')
+const tellObservers = () => UserInfoBinding.instance.handleUserAuthRefresh()
 
 interface Options {
   /** Nothing but the first page lies under what opens. */
@@ -11,26 +17,26 @@ interface Options {
   isPreReviewPassed?: boolean
 }
 
-/** Closes all pages between the first one and the one on top, once that covers them. */
+/** Closes all pages between the first one and the one on top, once that covers them or has been left. */
 async function forgetPagesBelow(): Promise<void> {
-  const below = QVNavigator.stack.slice(1, -1)
-  const lowest = below.at(-1)
-  if (lowest) await when(() => QVNavigator.isCovered(lowest) || lowest.leaving)
+  const below = QVNavigator.free.slice(1, -1)
+  const next = below.at(-1)
+  if (next) await when(() => QVNavigator.isCovered(next) || next.leaving || QVNavigator.free.at(-1) === next)
   for (const page of below) QVNavigator.close(page)
 }
 
 /** Asks how far the user's verification is and opens the page for it: what became of it, or the form. */
 export async function openVerification({ isBackToRoot, isPreReviewPassed = false }: Options = {}): Promise<unknown> {
+  host.handle('checkAuthStatus', tellObservers)
+  tellObservers()
+  const [from, userId] = [QVNavigator.free.at(-1), currentUserId()]
   const shown = { showLoading: true, showErrorToast: true }
-  const from = QVNavigator.stack.at(-1)
   const record = await General.ask('vip', 'getIdentityAuthStatus', {}, KYCAuthResult, shown)
+  if (record) void updateUser({ identityAuthStatus: String(record.status) }, userId)
   // Who has left meanwhile wants something else.
-  if (!record || QVNavigator.stack.at(-1) !== from) return
+  if (!record || QVNavigator.free.at(-1) !== from) return
   const isKnown = isVerified(record.status) || record.status === 1 || record.status === 3
   const closed = isKnown ? openKYCStatusPage({ record, isPreReviewPassed }) : openKYCManualReviewPage({ record })
-  if (isBackToRoot) {
-    await when(() => QVNavigator.stack.at(-1) !== from)
-    await forgetPagesBelow()
-  }
+  if (isBackToRoot) await forgetPagesBelow()
   return closed
 }

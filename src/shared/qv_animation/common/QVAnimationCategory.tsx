@@ -13,7 +13,7 @@ export interface QVAnimConfig {
   curve?: string
   /** `forward` plays at once, any other waits at the start. Each change plays the way back, or the way in again. */
   status?: 'forward' | 'reverse' | 'dismissed'
-  /** How far a slide goes, in sizes of the view. */
+  /** How far a slide goes, in sizes of the view. Another one counts at once, with its direction. */
   offset?: number
   directionValue?: SlideTransitionDir
 }
@@ -45,7 +45,7 @@ export const QVAnimationCategory = observer(function QVAnimationCategory({ type,
   const animation = useRef<Animation>(undefined)
   const { status = 'forward' } = config
 
-  // Made once, from the first settings.
+  // Made once; the time that it takes is that of the first settings.
   useLayoutEffect(() => {
     const { duration, curve = 'linear' } = config
     const easing = type === 'FADE' ? 'linear' : curve
@@ -55,6 +55,11 @@ export const QVAnimationCategory = observer(function QVAnimationCategory({ type,
     animation.current = made
     return () => made?.cancel()
   }, [])
+
+  useLayoutEffect(() => {
+    const effect = animation.current?.effect
+    if (effect instanceof KeyframeEffect) effect.setKeyframes(frames(type, config))
+  }, [config.offset])
 
   const last = useRef(status)
   useLayoutEffect(() => {

@@ -6,6 +6,7 @@ import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { showQVEActionDialog } from '../navigator/QVNavigator'
 import { CommonButton } from '../widgets/CommonButton'
+import { CommonSheet } from '../widgets/CommonSheet'
 import { DatePicker } from './DatePicker'
 import {
   type CoinChoice,
@@ -16,12 +17,11 @@ import {
 } from './OrderFilterModel'
 
 const Arrow = images['icon_right_arrow_big.png']
-const Close = images['icon_big_del.png']
 
 /** Whose coins the search offers. */
 export type SearchCoinType = 'spot' | 'cross' | 'isolated'
 
-interface Options {
+export interface FilterOptions {
   orderSearchTypeList?: readonly FilterTypeModel[]
   searchCoinType?: SearchCoinType
   orderFilterDayTypeList?: readonly FilterDayModel[]
@@ -32,7 +32,7 @@ interface Options {
 
 export const CommonOrderFilter = {
   /** Ends with the filter chosen, or with nothing. Hand the filter in force back in, and the sheet shows it. */
-  show: (filter?: Partial<OrderFilterModel>, options: Options = {}) =>
+  show: (filter?: Partial<OrderFilterModel>, options: FilterOptions = {}) =>
     showQVEActionDialog<OrderFilterModel>('CommonOrderFilter', (close) => (
       <FilterSheet filter={filter} options={options} onDone={close} />
     )),
@@ -58,7 +58,7 @@ async function pickDate(choice: OrderFilterChoice, end: 'start' | 'end'): Promis
 
 interface SheetProps {
   filter?: Partial<OrderFilterModel>
-  options: Options
+  options: FilterOptions
   onDone: (filter?: OrderFilterModel) => void
 }
 
@@ -72,62 +72,52 @@ const FilterSheet = observer(function FilterSheet({ filter, options, onDone }: S
     if (coin) choice.coin = { cShowName: coin.cShowName, fShowName: coin.fShowName }
   }
   return (
-    <section
-      aria-label={commonLocalized('the_order_selection')}
-      className="flex max-h-[85%] w-full flex-col self-end rounded-t-12 bg-dark02 pb-[env(safe-area-inset-bottom)]"
+    <CommonSheet
+      title={commonLocalized('the_order_selection')}
+      onClose={() => onDone()}
+      className="gap-24"
+      footer={
+        <>
+          <CommonButton look="gray" onClick={() => setChoice(begin())}>
+            {commonLocalized('reset')}
+          </CommonButton>
+          <CommonButton onClick={() => onDone(choice.result)}>{commonLocalized('complete')}</CommonButton>
+        </>
+      }
     >
-      <header className="relative grid h-56 shrink-0 place-items-center">
-        <h2 className="font-medium text-17 text-white01">{commonLocalized('the_order_selection')}</h2>
-        <button
-          type="button"
-          aria-label={commonLocalized('cancel')}
-          className="absolute right-4 grid size-48 place-items-center text-gray02"
-          onClick={() => onDone()}
-        >
-          <Close className="size-24" />
-        </button>
-      </header>
-      <div className="flex min-h-0 flex-col gap-24 overflow-y-auto overscroll-contain px-16 pb-16">
-        <Section title={commonLocalized('date')}>
-          <div className="mb-12 flex items-center gap-8 text-gray02 text-16">
-            <DateButton choice={choice} end="start" />/
-            <DateButton choice={choice} end="end" />
-          </div>
+      <Section title={commonLocalized('date')}>
+        <div className="mb-12 flex items-center gap-8 text-gray02 text-16">
+          <DateButton choice={choice} end="start" />/
+          <DateButton choice={choice} end="end" />
+        </div>
+        <Chips
+          options={choice.days.map((day) => ({ name: day.title, chosen: day === choice.day, value: day }))}
+          onChoice={(day) => choice.chooseDay(day)}
+        />
+      </Section>
+      {isShowSearchCoin && (
+        <Section title={commonLocalized('coin')}>
+          <button
+            type="button"
+            className="flex h-44 w-full items-center justify-between rounded-4 bg-dark03 px-16 text-16 text-white01"
+            onClick={selectCoin}
+          >
+            {choice.coinName}
+            <Arrow className="size-16 text-gray02" />
+          </button>
+        </Section>
+      )}
+      {choice.types.length > 0 && (
+        <Section title={commonLocalized('type')}>
           <Chips
-            options={choice.days.map((day) => ({ name: day.title, chosen: day === choice.day, value: day }))}
-            onChoice={(day) => choice.chooseDay(day)}
+            options={choice.types.map((type) => ({ name: type.name, chosen: type === choice.type, value: type }))}
+            onChoice={(type) => {
+              choice.type = type
+            }}
           />
         </Section>
-        {isShowSearchCoin && (
-          <Section title={commonLocalized('coin')}>
-            <button
-              type="button"
-              className="flex h-44 w-full items-center justify-between rounded-4 bg-dark03 px-16 text-16 text-white01"
-              onClick={selectCoin}
-            >
-              {choice.coinName}
-              <Arrow className="size-16 text-gray02" />
-            </button>
-          </Section>
-        )}
-        {choice.types.length > 0 && (
-          <Section title={commonLocalized('type')}>
-            <Chips
-              options={choice.types.map((type) => ({ name: type.name, chosen: type === choice.type, value: type }))}
-              onChoice={(type) => {
-                choice.type = type
-              }}
-            />
-          </Section>
-        )}
-      </div>
-      <footer className="flex gap-12 px-16 py-10 *:h-44 *:w-0 *:flex-1">
-        <CommonButton look="gray" onClick={() => setChoice(begin())}>
-          {commonLocalized('reset')}
-        </CommonButton>
-        <CommonButton onClick={() => onDone(choice.result)}>{commonLocalized('complete')}</CommonButton>
-      </footer>
-    </section>
+      )}
+    </CommonSheet>
   )
 })
 

@@ -6,6 +6,8 @@ import { useLayoutEffect, useRef } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { showQVEActionDialog } from '../navigator/QVNavigator'
+import { Adapt } from '../utils/Adapt'
+import { CommonSheet, SheetButton } from '../widgets/CommonSheet'
 import { type DateBounds, DatePickerModel } from './DatePickerModel'
 
 const Info = images['icon_info_solid.png']
@@ -19,12 +21,14 @@ const labels: Record<Part, (value: number) => string> = {
   day: (day) => day + commonLocalized('day'),
 }
 
+const rowHeight = () => Adapt.px(40)
+
 const Wheel = observer(({ model, part }: { model: DatePickerModel; part: Part }) => (
   <WheelPicker
     value={model[part]}
     options={model[`${part}s`].map((value) => ({ value, label: labels[part](value) }))}
     onValueChange={(value) => model.choose({ [part]: value })}
-    optionItemHeight={40}
+    optionItemHeight={rowHeight()}
     visibleCount={16}
     classNames={{
       optionItem: 'text-gray01 text-18!',
@@ -40,9 +44,20 @@ interface SheetProps {
   onDone: (day?: Date) => void
 }
 
+/** Takes what stands under the band. A wheel tells by itself only where it has come to rest. */
+function takeShown(box: HTMLElement, model: DatePickerModel): void {
+  const lists = box.querySelectorAll<HTMLElement>('[data-rwp-highlight-list]')
+  const [year, month, day] = [...lists].map((list, index) => {
+    const values = model[`${parts[index] ?? 'day'}s`]
+    const row = Math.round(-new DOMMatrix(list.style.transform).f / rowHeight())
+    return values[Math.min(Math.max(row, 0), values.length - 1)]
+  })
+  if (year !== model.year || month !== model.month || day !== model.day) model.choose({ year, month, day })
+}
+
 /** To a screen reader each wheel is a number that goes up and down. */
-function describeWheels(sheet: HTMLElement | null, model: DatePickerModel, title: string): void {
-  for (const [index, wheel] of [...(sheet?.querySelectorAll('[data-rwp]') ?? [])].entries()) {
+function describeWheels(box: HTMLElement | null, model: DatePickerModel, title: string): void {
+  for (const [index, wheel] of [...(box?.querySelectorAll('[data-rwp]') ?? [])].entries()) {
     const part = parts[index] ?? 'day'
     wheel.setAttribute('role', 'spinbutton')
     wheel.ariaLabel = title
@@ -52,33 +67,34 @@ function describeWheels(sheet: HTMLElement | null, model: DatePickerModel, title
 }
 
 const DateSheet = observer(function DateSheet({ model, title, onDone }: SheetProps) {
-  const sheet = useRef<HTMLElement>(null)
-  useLayoutEffect(() => autorun(() => describeWheels(sheet.current, model, title)), [model, title])
+  const wheels = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => autorun(() => describeWheels(wheels.current, model, title)), [model, title])
+  const confirm = () => {
+    if (wheels.current) takeShown(wheels.current, model)
+    onDone(model.currentTime)
+  }
   return (
-    <section
-      ref={sheet}
-      aria-label={title}
-      className="w-full self-end rounded-t-12 bg-dark02 pb-[env(safe-area-inset-bottom)]"
-    >
-      <header className="flex h-56 items-center justify-between text-14">
-        <button type="button" className="h-full px-16 text-gray02" onClick={() => onDone()}>
-          {commonLocalized('cancel')}
-        </button>
-        <h2 className="font-medium text-17 text-white01">{title}</h2>
-        <button type="button" className="h-full px-16 text-main" onClick={() => onDone(model.currentTime)}>
+    <CommonSheet
+      title={title}
+      onClose={() => onDone()}
+      action={
+        <SheetButton className="text-main" onClick={confirm}>
           {commonLocalized('confirm')}
-        </button>
-      </header>
+        </SheetButton>
+      }
+    >
       <p className="flex items-center justify-center gap-6 px-16 text-12 text-gray02">
         <Info className="size-15 shrink-0" />
         {commonLocalized('search_date_scope')}
       </p>
-      <WheelPickerWrapper className="px-24 pb-12">
-        {parts.map((part) => (
-          <Wheel key={part} model={model} part={part} />
-        ))}
-      </WheelPickerWrapper>
-    </section>
+      <div ref={wheels}>
+        <WheelPickerWrapper className="px-8">
+          {parts.map((part) => (
+            <Wheel key={part} model={model} part={part} />
+          ))}
+        </WheelPickerWrapper>
+      </div>
+    </CommonSheet>
   )
 })
 

@@ -1,26 +1,27 @@
-import type { StoredFile } from 'platform/files'
 import { commonLocalized } from '../common/commonLocalized'
 import { ImagePickerUtils } from '../utils/ImagePickerUtils'
 import { QVActionDialog } from './QVActionDialog'
 
 /** A chosen picture in two sizes. One is missing when it could not be made. */
 export interface PickedImage {
-  larger?: StoredFile
-  smaller?: StoredFile
+  larger?: File
+  smaller?: File
 }
 
 const uploadLimit = 204_800
 const compress = ImagePickerUtils.getCompressionImg
 
-async function openCamera(isNeedTailor: boolean): Promise<PickedImage | undefined> {
-  const photo = await ImagePickerUtils.getImageFromCamera({ isNeedTailor })
-  if (!photo) return
-  const larger = await compress(photo.path, 80)
-  let smaller = await compress(photo.path, 30)
-  for (let quality = 70; quality > 0 && smaller && smaller.size > uploadLimit; quality -= 10)
-    smaller = await compress(photo.path, quality)
-  return { larger, smaller }
-}
+const openCamera = (isNeedTailor: boolean): Promise<PickedImage | undefined> =>
+  ImagePickerUtils.getImageFromCamera(
+    async ({ path }) => {
+      const larger = await compress(path, 80)
+      let smaller = await compress(path, 30)
+      for (let quality = 70; quality > 0 && smaller && smaller.size > uploadLimit; quality -= 10)
+        smaller = await compress(path, quality)
+      return { larger, smaller }
+    },
+    { isNeedTailor },
+  )
 
 async function openGallery(isNeedTailor: boolean): Promise<PickedImage | undefined> {
   const picture = await ImagePickerUtils.getImageFromGallery({ isNeedTailor })

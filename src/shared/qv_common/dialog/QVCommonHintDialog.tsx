@@ -4,6 +4,7 @@ import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { showQVEDialogUntilAnimateFinish } from '../navigator/QVNavigator'
 import { type ButtonLook, CommonButton } from '../widgets/CommonButton'
+import { CommonCard } from '../widgets/CommonCard'
 
 type Close = (result?: unknown) => void
 
@@ -50,30 +51,22 @@ const Icon = images['icon_hint_prompt.png']
 const HintDialog = observer(({ close, ...hint }: Hint & { close: Close }) => {
   const { title, content, contentView = content, bgImage, actionList, hasIcon } = hint
   const isRow = hint.isRowAction || (hasIcon && actionList.length === 2)
+  const buttons = actionList.map(({ title, style, onTap }) => (
+    <CommonButton key={title()} look={style} onClick={() => (onTap ? onTap(close) : close())}>
+      {title()}
+    </CommonButton>
+  ))
   return (
-    <section
+    <CommonCard
+      title={title}
       aria-label={content}
-      className="flex max-h-[85%] w-300 flex-col rounded-12 bg-cover bg-dark02 text-center text-14 text-white02"
+      footer={isRow ? buttons : <div className="flex flex-col gap-10 *:w-full">{buttons}</div>}
+      className="items-center text-center"
       style={{ backgroundImage: bgImage && `url(${JSON.stringify(bgImage)})` }}
     >
-      <div className="flex min-h-0 flex-col items-center overflow-y-auto overscroll-contain px-28 pt-24">
-        {title && <h2 className="mt-4 mb-8 font-medium text-18">{title}</h2>}
-        {hasIcon && <Icon className="mb-14 size-40 shrink-0 text-yellow" strokeWidth={1.5} />}
-        {contentView && <div className="mt-4 w-full whitespace-pre-line text-pretty break-words">{contentView}</div>}
-      </div>
-      <div className={`flex shrink-0 px-24 pt-20 pb-24 ${isRow ? 'flex-wrap gap-12' : 'flex-col gap-10'}`}>
-        {actionList.map(({ title, style, onTap }) => (
-          <CommonButton
-            key={title()}
-            look={style}
-            className={isRow ? 'min-w-fit flex-[1_1_40%]' : 'w-full'}
-            onClick={() => (onTap ? onTap(close) : close())}
-          >
-            {title()}
-          </CommonButton>
-        ))}
-      </div>
-    </section>
+      {hasIcon && <Icon className="mb-14 size-40 text-yellow" strokeWidth={1.5} />}
+      {contentView && <div className="w-full whitespace-pre-line text-pretty break-words">{contentView}</div>}
+    </CommonCard>
   )
 })
 
@@ -83,6 +76,8 @@ interface ShowOptions extends Omit<Hint, 'actionList' | 'hasIcon'> {
   barrierDismissible?: boolean
   /** The phone's back closes it neither. */
   staysOnBack?: boolean
+  /** Other pages open beneath it, and nothing but its own buttons closes it. */
+  holds?: boolean
 }
 
 interface IconOptions extends Pick<ShowOptions, 'contentView' | 'actionList' | 'barrierDismissible'> {
@@ -96,12 +91,13 @@ export const QVCommonHintDialog = {
     actionList = [QVCommonHintAction.sure(commonLocalized('ok'))],
     barrierDismissible,
     staysOnBack,
+    holds,
     ...hint
   }: ShowOptions) =>
     showQVEDialogUntilAnimateFinish<T>(
       'QVCommonHintDialog',
       (close) => <HintDialog {...hint} actionList={actionList} close={close as Close} />,
-      { barrierDismissible, staysOnBack, transition: 'scale' },
+      { barrierDismissible, staysOnBack, holds, transition: 'scale' },
     ),
 
   showWithIcon<T = unknown>(content: string | undefined, options: IconOptions = {}): Promise<T | undefined> {

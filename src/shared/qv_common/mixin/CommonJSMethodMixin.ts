@@ -1,9 +1,11 @@
 import { or, text } from 'platform/read'
+import { loadSettings } from 'platform/settings'
 import { hostOfOrigin } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { NetworkTool } from '../network/NetworkTool'
+import { textOf } from '../network/signature'
 import { WorldIpTool } from '../network/WorldIpTool'
 import { type BridgeRules, type JSMethods, jsMethod } from '../webview/scriptBridge'
 
@@ -22,10 +24,11 @@ function withSession(params: Params): Params {
 }
 
 /** Signs the parameters of a main-API request, which the page then sends itself. */
-function doRequest(url: string, params: Params, limit: unknown): string {
+async function doRequest(url: string, params: Params, limit: unknown): Promise<string> {
+  await loadSettings()
   const wanted = limit === undefined ? withSession(params) : { ...withSession(params), limit }
   const signed = withSession(NetworkTool.sign(wanted))
-  const query = Object.entries(signed).map(([key, value]) => `${key}=${value}`)
+  const query = Object.entries(signed).map(([key, value]) => `${key}=${textOf(value)}`)
   return JSON.stringify({ ...signed, newUrl: `${url}?${query.join('&')}` })
 }
 

@@ -47,6 +47,15 @@ test('accounts are kept without their plain tokens, switched, and restored at th
   expect(last.isLogin).toBe(false)
 })
 
+test('an answer about nobody leaves the session as it is', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  vi.stubGlobal('fetch', async () => Response.json({ resMsg: { code: '1000' }, datas: { userInfo: {}, token: '' } }))
+  await session.autoLoginRequest()
+  expect([session.token, session.userInfo?.userId, heard]).toEqual([token('a'), 'a', ['login a']])
+  vi.unstubAllGlobals()
+})
+
 test('what comes after a log-out does not bring the account back', async () => {
   await session.updateUserInfo(user('a'), { isUpdate: false })
   const held = session.userInfo ?? user('a')

@@ -1,11 +1,14 @@
 import { runInAction } from 'mobx'
 import { observed } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { asText, at, nonEmpty, or, record, text } from 'platform/read'
 import { loadSettings } from 'platform/settings'
 import { otherWindows } from 'platform/windows'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVHelpers } from 'qv_database/QVHelpers'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
+import type { QVPush } from 'qv_push/QVPush'
 import { QVNavigator } from '../navigator/QVNavigator'
 import { EncryptUtils } from '../network/EncryptUtils'
 import { General } from '../network/General'
@@ -21,8 +24,13 @@ export interface QVUserInfoObserver {
   didSwitchUser?(user: QVUserInfo): void
 }
 
-const UserReply = record({ userInfo: QVUserInfo.fromMap, token: or(text, '') })
+const UserReply = record({
+  userInfo: QVUserInfo.fromMap,
+  userId: at('userInfo.userId', nonEmpty),
+  token: or(asText, ''),
+})
 const allOffline = { sql: 'UPDATE QVUserInfo SET isOnline = 0 WHERE isOnline = 1' }
+const wasLoginKey = 'wasLogin'
 const online = { where: 'isOnline = ?', whereArgs: [1] }
 
 /** The exchange's tokens have 32 letters; a longer one is the encrypted form. */
@@ -46,6 +54,11 @@ export class QVUserInfoManager {
 
   get isLogin(): boolean {
     return this.token !== ''
+  }
+
+  /** Whether the client was left with a session: known at once, while the session itself has to be read. */
+  get wasLogin(): boolean {
+    return defaultQVCacheManager.getForeverData(wasLoginKey, false)
   }
 
   /** Tells the observer of every change, after those that came before it, until the returned end is called. */
@@ -72,6 +85,7 @@ export class QVUserInfoManager {
       this.token = token
       this.userInfo = user
     })
+    defaultQVCacheManager.saveForeverData(wasLoginKey, this.isLogin)
   }
 
   /** Takes over the account that this device was left with. Nobody is told: observers come later. */
@@ -138,7 +152,7 @@ export class QVUserInfoManager {
     const writing = QVDatabase.sharedInstance.run(QVUserInfo, ...(isUpdate ? [] : [allOffline]), ...insert)
     if (isUpdate) this.#tell((observer) => observer.didUpdateUserInfo?.())
     else {
-      QVModuleService.invoke('qv_parley', 'parleyLogout', stored.userId)
+      QVModuleService.use<QVParley>('qv_parley')?.parleyLogout(stored.userId)
       this.#tell((observer) => observer.didLoginSuccess?.(stored))
       if (isSwitch) this.#tell((observer) => observer.didSwitchUser?.(stored))
     }
@@ -176,8 +190,8 @@ export class QVUserInfoManager {
   /** Push messages and chats of the held account end on this device. */
   #leaveHost(): void {
     if (!this.userInfo) return
-    QVModuleService.invoke('qv_push', 'unPushId', this.userInfo.userId)
-    QVModuleService.invoke('qv_parley', 'parleyLogout', '')
+    QVModuleService.use<QVPush>('qv_push')?.unPushId(this.userInfo.userId)
+    QVModuleService.use<QVParley>('qv_parley')?.parleyLogout('')
   }
 
   /** The user's invitation code, or '' without a session. The exchange makes the user an agent first. */

@@ -1,26 +1,32 @@
 import type { ReactNode } from 'react'
 import { type PageOptions, pushPage } from './QVNavigator'
 
+type View<P> = (props: P) => ReactNode
+/** The props of the page: `From` is the page itself or the module that has it under the page's name. */
+type Props<From, Name> = (Name extends keyof From ? From[Name] : From) extends View<infer P> ? P : never
 type Result<P> = P extends { close: (result?: infer R) => void } ? R : undefined
 
 /**
- * How a page is opened, whose code loads at that moment. What a page gives to its `close` is what the opener gets:
- *   export const openPasswordPage = definePage('Password', async () => (await import('./PasswordPage')).PasswordPage)
+ * How a page is opened, whose code loads at that moment: from the module that has it under the page's name, or else by
+ * a function that finds it. What the page gives to its `close` is what the opener gets:
+ *   export const openPasswordPage = definePage('PasswordPage', () => import('./PasswordPage'))
  *   if (await openPasswordPage({ type: 'set' })) …
  */
-export function definePage<P extends object>(
-  name: string,
-  load: () => Promise<(props: P) => ReactNode>,
-  options?: PageOptions,
+export function definePage<Name extends string, From extends View<never> | Record<Name, View<never>>>(
+  name: Name,
+  load: () => Promise<From>,
+  options?: PageOptions | ((props: Omit<Props<From, Name>, 'close'>) => PageOptions),
 ) {
-  type Given = Omit<P, 'close'>
-  return (...[props]: object extends Given ? [Given?] : [Given]): Promise<Result<P> | undefined> =>
-    pushPage<Result<P>>(
+  type Given = Omit<Props<From, Name>, 'close'>
+  type Closed = Result<Props<From, Name>>
+  return (...[props = {} as Given]: object extends Given ? [Given?] : [Given]): Promise<Closed | undefined> =>
+    pushPage<Closed>(
       name,
       async (close) => {
-        const View = await load()
-        return <View {...({ ...props, close } as unknown as P)} />
+        const from = await load()
+        const Page = (typeof from === 'function' ? from : (from as Record<Name, unknown>)[name]) as View<object>
+        return <Page {...({ ...props, close } as object)} />
       },
-      options,
+      typeof options === 'function' ? options(props) : options,
     )
 }

@@ -1,6 +1,7 @@
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { CacheTimeEvent, commonEventBus, WSSwitchState } from '../utils/EventBus'
 
 const domainEntries = [
@@ -75,6 +76,6 @@ export const DNSIpTool = {
       save('KEY_USER_SCOKET_IS_OPEN', '1')
       commonEventBus.fire(new WSSwitchState())
     }
-    if (DNS) void QVModuleService.invoke('qv_parley', 'updateHttpDNSConfig')
+    if (DNS) QVModuleService.use<QVParley>('qv_parley')?.updateHttpDNSConfig()
   },
 }

@@ -1,5 +1,7 @@
+import type { Read } from 'platform/read'
 import { DiffNetworkTool } from './DiffNetworkTool'
 import { type ContractOptions, contractRequest, type QVFuturesResponse } from './FuturesGeneral'
+import type { ContractHost } from './FuturesNetworkTool'
 
 export const DiffGeneral = {
   /** The second contract's API, like `FuturesGeneral.doFuturesRequest`. "0" is a call that worked, and so is "1000". */
@@ -18,4 +20,13 @@ export const DiffGeneral = {
         return { url: baseUrl + path, headers: head, params }
       },
     }),
+
+  /** For what is shown only when it arrives: nothing on any failure. */
+  ask: async <T>(
+    [baseUrl, path]: ContractHost,
+    method: string,
+    read: Read<T>,
+    options: ContractOptions<T> = {},
+  ): Promise<T | undefined> =>
+    (await DiffGeneral.doDiffRequest(baseUrl, method, path, { ...options, read }).catch(() => {}))?.data,
 }

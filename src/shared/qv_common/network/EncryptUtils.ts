@@ -1,5 +1,3 @@
-import { ctr } from '@noble/ciphers/aes.js'
-import { randomBytes } from '@noble/ciphers/utils.js'
 import { hmac } from '@noble/hashes/hmac.js'
 import { md5 } from '@noble/hashes/legacy.js'
 import { sha256 } from '@noble/hashes/sha2.js'
@@ -25,6 +23,11 @@ function unpad(bytes: Uint8Array): Uint8Array {
   return bytes.slice(0, -added)
 }
 
+async function cipher(iv: Uint8Array) {
+  const [{ ctr }] = await Promise.all([import('@noble/ciphers/aes.js'), loadSettings()])
+  return ctr(utf8(settings.fieldKey), iv)
+}
+
 export const EncryptUtils = {
   /** For the exchange, which alone can read it. Takes up to 117 bytes. */
   async encrypt(text: string): Promise<string> {
@@ -43,15 +46,13 @@ export const EncryptUtils = {
 
   /** For what is kept on this device. */
   async encryptField(text: string): Promise<string> {
-    await loadSettings()
-    const iv = randomBytes(16)
-    return base64(iv, ctr(utf8(settings.fieldKey), iv).encrypt(pad(utf8(text))))
+    const iv = crypto.getRandomValues(new Uint8Array(16))
+    return base64(iv, (await cipher(iv)).encrypt(pad(utf8(text))))
   },
 
   async decryptField(text: string): Promise<string> {
-    await loadSettings()
     const bytes = bytesOf(text)
-    const plain = unpad(ctr(utf8(settings.fieldKey), bytes.slice(0, 16)).decrypt(bytes.slice(16)))
+    const plain = unpad((await cipher(bytes.slice(0, 16))).decrypt(bytes.slice(16)))
     return new TextDecoder('utf-8', { fatal: true }).decode(plain)
   },
 }

@@ -1,9 +1,10 @@
 import { asText, or, type Read, record } from 'platform/read'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { jsonType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
 import { CommonToast } from '../widgets/CommonToast'
-import { FuturesNetworkTool } from './FuturesNetworkTool'
+import { type ContractHost, FuturesNetworkTool } from './FuturesNetworkTool'
 import { NetworkTool } from './NetworkTool'
 import { type ShownOptions, withLoading } from './withLoading'
 
@@ -88,7 +89,11 @@ export const FuturesGeneral = {
         return { url, headers: { ...head, ...headers }, params }
       },
     })
-    if (response.code === '10006') await QVModuleService.invoke('qv_futures', 'syncUser2Contract')
+    if (response.code === '10006') await QVModuleService.use<QvFutures>('qv_futures')?.syncUser2Contract()
     return response
   },
+
+  /** For what is shown only when it arrives: nothing on any failure. */
+  ask: async <T>([baseUrl, path]: ContractHost, method: string, read: Read<T>, params = {}): Promise<T | undefined> =>
+    (await FuturesGeneral.doFuturesRequest(baseUrl, method, path, { params, read }).catch(() => {}))?.data,
 }

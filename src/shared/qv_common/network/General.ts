@@ -5,7 +5,6 @@ import { formType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
-import { QVLoading } from '../widgets/QVLoading'
 import { NetworkTool } from './NetworkTool'
 import { addressOf, type QVHost } from './QVHost'
 import { QVNetworkResponseAdapter, type QVResponse } from './QVNetworkResponseAdapter'
@@ -137,21 +136,18 @@ export const General = {
   /** Saves a file from the network on the device, and tells whether that worked. */
   async doDownload(url: string, savePath: string, { showError = true, showLoading = true } = {}): Promise<boolean> {
     const text = commonLocalized('downloading')
-    const show = (received: number, total?: number) => {
-      const part = total ? Math.min(1, received / total) : 0
-      QVLoading.showProgress(`${text}${Math.trunc(part * 100)}%...`, part)
-    }
-    if (showLoading) QVLoading.showProgress(`${text}...`)
-    const saved = await QVNetwork.downLoad(url, showLoading ? show : undefined)
-      .then((bytes) => files.save(savePath, bytes))
-      .then(
-        () => true,
-        (error) => {
-          console.warn(`${url} was not saved. ${error}`)
-          return false
-        },
-      )
-    if (showLoading) QVLoading.dismiss()
+    const saved = await withLoading(showLoading, async (say) => {
+      say(`${text}...`, 0)
+      const bytes = await QVNetwork.downLoad(url, (received, total) => {
+        const part = total ? Math.min(1, received / total) : 0
+        say(`${text}${Math.trunc(part * 100)}%...`, part)
+      })
+      await files.save(savePath, bytes)
+      return true
+    }).catch((error) => {
+      console.warn(`${url} was not saved. ${error}`)
+      return false
+    })
     if (!saved && showError) CommonToast.show(commonLocalized('download_fail'))
     return saved
   },

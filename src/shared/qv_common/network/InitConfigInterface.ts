@@ -1,6 +1,8 @@
 import { asText, listOf, or, type Read, record } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
+import { FiatCurrencyExchangeRatesRes, QVExchangeRateManager } from '../utils/QVExchangeRateManager'
 import { General } from './General'
 
 const written: Read<string> = (value) => (value === undefined ? '' : String(value))
@@ -8,17 +10,11 @@ const written: Read<string> = (value) => (value === undefined ? '' : String(valu
 /** A switch or an address that the exchange sets for all clients. */
 export const QVSysConfigData = record({ key: written, value: written, des: written })
 
-const map: Read<Record<string, unknown>> = (value) => {
-  if (typeof value === 'object' && value && !Array.isArray(value)) return value as Record<string, unknown>
-  throw new TypeError('It is no map')
-}
-
 /** What the client asks for itself, not for a screen. Nothing is shown; on a failure the last values stay. */
 export const InitConfigInterface = {
-  async getFiatCurrencyExchangeRates(): Promise<Record<string, unknown> | undefined> {
-    const rates = await General.ask('coin', 'getFiatCurrencyExchangeRates', {}, map)
-    if (rates) defaultQVCacheManager.saveForeverData('QVFiatCurrencyExchangeRates', JSON.stringify(rates))
-    return rates
+  async getFiatCurrencyExchangeRates(): Promise<void> {
+    const rates = await General.ask('coin', 'getFiatCurrencyExchangeRates', {}, FiatCurrencyExchangeRatesRes)
+    if (rates) QVExchangeRateManager.keep(rates)
   },
 
   async requestSysConfig(): Promise<void> {
@@ -29,7 +25,7 @@ export const InitConfigInterface = {
   /** Tells the chat who has invited the user. */
   async getRecommendation(): Promise<void> {
     const reply = await General.ask('vip', 'getRecommendation', {}, record({ userId: or(asText, undefined) }))
-    void QVModuleService.invoke('qv_parley', 'updateKReferrerUserUid', reply ? reply.userId : '')
+    QVModuleService.use<QVParley>('qv_parley')?.updateKReferrerUserUid(reply ? reply.userId : '')
   },
 
   /** The lines to the exchange are checked at every start, with its public file; here is nothing to ask. */

@@ -5,6 +5,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { Localized } from 'qv_localizable/Localized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { EncryptUtils } from './EncryptUtils'
+import { sortedByKey, textOf } from './signature'
 import { WorldIpTool } from './WorldIpTool'
 
 const encrypted = new Set([
@@ -12,16 +13,12 @@ const encrypted = new Set([
   ...['dynamicCode', 'password', 'newPassword', 'oldPassword', 'oldSafePwd', 'newSafePwd', 'safePassword'],
 ])
 
-/** By UTF-16 code units, so that capitals come first. */
-export const sortedByKey = <T>(params: Record<string, T>): [string, T][] =>
-  Object.entries(params).sort(([a], [b]) => (a < b ? -1 : 1))
-
 /** On Android the last part of a version counts builds. */
 const appVersion = () => (device.isIOS ? device.version : device.version.replace(/\.[^.]*$/, ''))
 
 export const NetworkTool = {
-  /** The parameters with those that every call has, and the signature over all of them. */
-  sign(params: Record<string, unknown>): Record<string, string> {
+  /** The parameters as they are, with those that every call has and the signature over all of them. */
+  sign<T>(params: Record<string, T>): Record<string, T | string> {
     const { appKey, appSecret } = settings
     const all = {
       ...params,
@@ -32,9 +29,9 @@ export const NetworkTool = {
       token: params.token ?? '',
       pId: QVUserInfoManager.sharedInstance.userInfo?.pId ?? '',
     }
-    const texts = sortedByKey(all).map(([name, value]) => [name, String(value ?? '')] as const)
-    const digest = EncryptUtils.generateMd5(texts.flat().join(''))
-    return { ...Object.fromEntries(texts), sign: EncryptUtils.generateMd5(appSecret + digest + appKey) }
+    const sorted = sortedByKey<T | string>(all)
+    const digest = EncryptUtils.generateMd5(sorted.map(([name, value]) => name + textOf(value)).join(''))
+    return { ...Object.fromEntries(sorted), sign: EncryptUtils.generateMd5(appSecret + digest + appKey) }
   },
 
   /** What is sent: passwords, codes and personal data encrypted, then everything signed. */

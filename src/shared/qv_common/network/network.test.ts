@@ -116,7 +116,7 @@ test.each([
   expect(Object.values(QVNetworkResponseAdapter.responseModelWithInfo(body))).toEqual(expected)
 })
 
-const noConnection = '** EN qv_common.network_connect_fail not found EN'
+const noConnection = 'No connection. Please try again later.'
 
 test.each<[string, Trouble | undefined, string, string]>([
   ['a status', { as: 'status', status: 500 }, '900001', noConnection],

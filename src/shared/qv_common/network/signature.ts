@@ -1,10 +1,18 @@
 import { settings } from 'platform/settings'
 import { EncryptUtils } from './EncryptUtils'
-import { sortedByKey } from './NetworkTool'
 
-/** As the contract back ends write a value when they check its signature: a list as "[1, 2]". */
-const textOf = (value: unknown): string =>
-  Array.isArray(value) ? `[${value.map(textOf).join(', ')}]` : String(value ?? '')
+/** By UTF-16 code units, so that capitals come first. */
+export const sortedByKey = <T>(params: Record<string, T>): [string, T][] =>
+  Object.entries(params).sort(([a], [b]) => (a < b ? -1 : 1))
+
+/** As the exchange writes a value when it checks its signature: a list as "[1, 2]", a map as "{a: 1}". */
+export function textOf(value: unknown): string {
+  if (Array.isArray(value)) return `[${value.map(textOf).join(', ')}]`
+  if (typeof value !== 'object' || !value) return String(value ?? '')
+  return `{${Object.entries(value)
+    .map(([name, inner]) => `${name}: ${textOf(inner)}`)
+    .join(', ')}}`
+}
 
 /** The parameters that a signature covers: those that say something, by key. */
 export const signedParams = (params: Record<string, unknown>): Record<string, unknown> =>

@@ -1,7 +1,6 @@
 import { commonLocalized } from '../common/commonLocalized'
 import { QVNavigator } from '../navigator/QVNavigator'
 import { overlay } from '../widgets/overlay'
-import { QVLoading } from '../widgets/QVLoading'
 
 /** How a call shows itself. A message toast shows the exchange's words in both cases, an error toast only a failure's. */
 export interface ShownOptions {
@@ -10,26 +9,28 @@ export interface ShownOptions {
   showMessageToast?: boolean
 }
 
-let running = 0
+/** Tells the user how far a step is, from 0 to 1. */
+export type Say = (text: string, process?: number) => void
 
 /**
- * Shows the busy sign while something runs, if it shall. Calls inside it neither end the sign nor start another one. Who
- * leaves the page need not wait any longer.
+ * Shows the busy sign while something runs, if it shall. Steps may lie inside one another. Who leaves the page need not
+ * wait any longer.
  */
-export async function withLoading<T>(showLoading: boolean | undefined, run: () => Promise<T>): Promise<T> {
-  if (!showLoading) return run()
-  running++
-  QVLoading.show(commonLocalized('loading'))
+export async function withLoading<T>(showLoading: boolean | undefined, run: (say: Say) => Promise<T>): Promise<T> {
+  if (!showLoading) return run(() => {})
+  const step = {}
   let waits = true
-  const end = () => {
-    if (!waits) return
-    waits = false
-    // A message that came meanwhile stays.
-    if (--running === 0 && overlay.content.kind === 'loading') QVLoading.dismiss()
+  const say: Say = (text, process) => {
+    if (waits) overlay.say(step, text, process)
   }
+  const end = () => {
+    waits = false
+    overlay.end(step)
+  }
+  say(commonLocalized('loading'))
   void QVNavigator.stack.findLast(({ isPage }) => isPage)?.popped.then(end)
   try {
-    return await run()
+    return await run(say)
   } finally {
     end()
   }

@@ -1,3 +1,5 @@
+import { device } from 'platform/device'
+
 /** The size of the client's column, and lengths of the 375 × 812 design on it, for what is measured or drawn by hand. */
 export const Adapt = {
   get screenWidth(): number {
@@ -7,6 +9,6 @@ export const Adapt = {
     return innerHeight
   },
   /** The same length as the `p-16` of a class. */
-  px: (length: number): number => (length * Adapt.screenWidth) / 375,
+  px: (length: number): number => (length * (device.isIOS ? Math.min(375, innerWidth) : Adapt.screenWidth)) / 375,
   py: (length: number): number => (length * Adapt.screenHeight) / 812,
 }

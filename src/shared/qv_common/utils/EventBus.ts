@@ -37,33 +37,3 @@ export class HomeRefreshCompleteEvent {}
 
 /** A favourite was added or removed. */
 export class MarketOptionalEvent {}
-/** A favourite goes to the front of its list. */
-export class OptionalPageTopEvent {
-  constructor(
-    readonly index: number,
-    readonly marketTradeType: 'spot' | 'futures',
-  ) {}
-}
-/** A new order of the favourites was saved. */
-export class OptionalEditCompleteRefreshDataEvent {}
-/** The user is done with editing the favourites. */
-export class OptionalEditCompleteEvent {}
-/** A row of the favourites' editor goes to the front. */
-export class OptionalEditTopEvent {
-  constructor(readonly index: number) {}
-}
-/** All rows of the favourites' editor are chosen, or none. */
-export class OptionalEditSelectEvent {
-  constructor(readonly isSelect: boolean) {}
-}
-/** The chosen favourites were deleted. */
-export class OptionalEditDeleteRefreshEvent {}
-
-/** The market page's tabs are being dragged, or no longer. */
-export class ScrollStateEvent {
-  constructor(readonly isScrolling: boolean) {}
-}
-/** The market page's inner tabs were dragged past the first or the last. */
-export class ScrollSlideMaxEvent {
-  constructor(readonly type: 'slideLeftMax' | 'slideRightMax') {}
-}

@@ -6,7 +6,8 @@ import { PermissionUtils } from './PermissionUtils'
 
 const host = channel('qv_common')
 
-async function pick(method: string, isNeedTailor: boolean): Promise<StoredFile | undefined> {
+/** Ends with the picture's path. */
+async function pick(method: string, isNeedTailor: boolean): Promise<string | undefined> {
   if (device.isAndroid) {
     const answers = await requestPermissions('camera', 'storage')
     if (answers.camera !== 'granted' || answers.storage !== 'granted') {
@@ -14,19 +15,34 @@ async function pick(method: string, isNeedTailor: boolean): Promise<StoredFile |
       return
     }
   }
-  return open(await host.invoke<string>(method, { isNeedTailor }))
+  return host.invoke<string>(method, { isNeedTailor })
 }
 
-const open = (path: string | undefined) => (path ? files.open(path) : undefined)
+/** Gives a picture that was made for the client to `use`. Then it leaves the device, since it may show an ID. */
+async function useUp<T>(path: string | undefined, use: (picture: StoredFile) => Promise<T>): Promise<T | undefined> {
+  if (!path) return
+  try {
+    const picture = await files.open(path)
+    return picture && (await use(picture))
+  } finally {
+    await files.remove(path).catch((error) => console.error(`A picture stays on the device. ${error}`))
+  }
+}
 
 /** Pictures by way of the native host. `isNeedTailor` lets the user cut them to size. */
 export const ImagePickerUtils = {
-  getImageFromGallery: ({ isNeedTailor = false } = {}) => pick('getImageFromGallery', isNeedTailor),
-  getImageFromCamera: ({ isNeedTailor = false } = {}) => pick('getImageFromCamera', isNeedTailor),
+  async getImageFromGallery({ isNeedTailor = false } = {}): Promise<StoredFile | undefined> {
+    const path = await pick('getImageFromGallery', isNeedTailor)
+    return path ? files.open(path) : undefined
+  },
 
-  /** A smaller copy, by a quality from 0 to 100. */
-  getCompressionImg: async (filePath: string, quality: number): Promise<StoredFile | undefined> =>
-    open(await host.invoke<string>('getCompressionImg', { filePath, quality })),
+  /** Ends with what `use` makes of a new photo, whose file is there only as long as that takes. */
+  getImageFromCamera: async <T>(use: (photo: StoredFile) => Promise<T>, { isNeedTailor = false } = {}) =>
+    useUp(await pick('getImageFromCamera', isNeedTailor), use),
+
+  /** A smaller copy, by a quality from 0 to 100. The client alone holds it. */
+  getCompressionImg: async (filePath: string, quality: number): Promise<File | undefined> =>
+    useUp(await host.invoke<string>('getCompressionImg', { filePath, quality }), async (copy) => copy),
 
   /** Ends with the path of the saved picture. */
   saveImageToGallery: (

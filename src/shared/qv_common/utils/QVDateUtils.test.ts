@@ -2,9 +2,9 @@ import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { QVDateUtils } from './QVDateUtils'
 
-beforeAll(async () => {
+beforeAll(() => {
   vi.stubGlobal('document', { documentElement: {} })
-  await Localized.changeLocale('en')
+  Localized.changeLocale('en')
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -24,11 +24,11 @@ test.each([
 })
 
 test.each([
-  ['2026-04-30', '2026-05-01 08:00', 'Tomorrow 08:00'],
-  ['2026-12-31', '2027-01-01 08:00', 'Tomorrow 08:00'],
+  ['2026-04-30', '2026-05-01 08:00', 'tomorrow 08:00'],
+  ['2026-12-31', '2027-01-01 08:00', 'tomorrow 08:00'],
   ['2026-04-28', '2026-05-01 08:00', '2026-05-01 08:00'],
   ['2026-04-28', '2026-05-28 08:00', '2026-05-28 08:00'],
-  ['2026-04-28', '2026-04-28 08:00', 'Today 08:00'],
+  ['2026-04-28', '2026-04-28 08:00', 'today 08:00'],
 ])('on %s, %s is %s', (now, then, text) => {
   at(`${now} 12:00`)
   expect(QVDateUtils.getDateToString(time(then))).toBe(text)

@@ -1,26 +1,45 @@
+import { autorun } from 'mobx'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { expect, test, vi } from 'vitest'
 import { testExchange } from '../../../../exchange/forTests'
-import { QVExchangeRateManager } from './QVExchangeRateManager'
+import { General } from '../network/General'
+import { InitConfigInterface } from '../network/InitConfigInterface'
+import { FiatCurrencyExchangeRatesRes, QVExchangeRateManager } from './QVExchangeRateManager'
 
-const { getToBtc, getToCny, getToUsd, getToUsdt } = QVExchangeRateManager
-const keep = (rates: object) =>
-  defaultQVCacheManager.saveForeverData('QVFiatCurrencyExchangeRates', JSON.stringify(rates))
+const { getToBtc, getToCny, getToUsd, getToUsdt, keep } = QVExchangeRateManager
 
-test('the first conversion fetches the rates; a failure is none, and the next one tries again', async () => {
-  const exchange = testExchange()
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  exchange.trouble({ as: 'html' })
-  expect(await getToUsdt(8)).toBeUndefined()
-  expect(await getToUsdt(8)).toBe('1.00')
+test('the first value shown fetches the rates, and follows them', async () => {
+  testExchange()
+  const shown: unknown[] = []
+  const end = autorun(() => shown.push(getToUsdt(8)))
+  await vi.waitFor(() => expect(shown).toEqual([undefined, '1.00']))
+  keep(FiatCurrencyExchangeRatesRes({ dq2usdt: 0.25 }))
+  expect(shown).toEqual([undefined, '1.00', '2.00'])
+  end()
 })
 
-test('amounts are cut, never rounded', async () => {
-  keep({ cny2dq: '6.5', usd2usdt: '1.0003', usdt2btc: 0.00002, dq2usdt: '0' })
-  expect(await getToCny('13')).toBe('2.00')
-  expect(await getToUsd(100)).toBe('99.97')
-  expect(await getToBtc('12.3456789', 'usdt')).toBe('0.00024691')
-  expect([await getToBtc(1, 'dq'), await getToBtc(1, 'btc'), await getToUsdt(1)]).toEqual([
+test.each([{ dq2usdt: {} }, { error: 'busy' }, {}, []])('%j in place of rates leaves the last ones', async (reply) => {
+  keep(FiatCurrencyExchangeRatesRes({ dq2usdt: '0.5' }))
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  vi.spyOn(General, 'ask').mockImplementation(async (_host, _method, _params, read) => {
+    try {
+      return read(reply)
+    } catch {
+      return undefined
+    }
+  })
+  await InitConfigInterface.getFiatCurrencyExchangeRates()
+  expect(getToUsdt(8)).toBe('4.00')
+  expect(defaultQVCacheManager.getForeverData('QVFiatCurrencyExchangeRates', '')).toContain('"dq2usdt":"0.5"')
+})
+
+test('amounts are cut, never rounded', () => {
+  keep(FiatCurrencyExchangeRatesRes({ cny2dq: '6.5', usd2usdt: '1.0003', usdt2btc: 0.00002, dq2usdt: '0' }))
+  expect(getToCny('13')).toBe('2.00')
+  expect(getToUsd(100)).toBe('99.97')
+  expect(getToBtc('12.3456789', 'usdt')).toBe('0.00024691')
+  expect([getToBtc(1, 'dq'), getToBtc(1, 'btc'), getToUsdt(1), getToUsd('--')]).toEqual([
+    undefined,
     undefined,
     undefined,
     undefined,

@@ -1,14 +1,7 @@
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { Localized } from 'qv_localizable/Localized'
 
 /** What the log-in pages share with other features. */
 export const QVLoginUtils = {
-  /** The page of customer service, or '' while the exchange has not told where it is. */
-  csUrl(): string {
-    const url = defaultQVCacheManager.getData('onlineServiceUrl')
-    return url && `${url}?lan=${Localized.lanShortNameService}`
-  },
-
   /** "registered" once an account has signed up, or proved itself with codes, on this device. */
   readAsRegisteredFromLocal: (): string => defaultQVCacheManager.getForeverData('newRegister', ''),
   saveAsRegisteredToLocal: (): void => defaultQVCacheManager.saveForeverData('newRegister', 'registered'),

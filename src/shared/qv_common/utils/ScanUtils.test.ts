@@ -7,7 +7,8 @@ import { ScanUtils } from './ScanUtils'
 
 const download = 'https://chat.example.org/download.html'
 const chatLink = (query: string) => `https://link.example.org/open?${encodeURIComponent(`app://chat?${query}`)}`
-const invoke = vi.spyOn(QVModuleService, 'invoke').mockReturnValue(undefined)
+const parley = { scanLoginParley: vi.fn(), scanQrCodeAddFriendOrGroup: vi.fn(), enterChatWithType: vi.fn() }
+vi.spyOn(QVModuleService, 'use').mockReturnValue(parley)
 const pushPage = vi.spyOn(QVModuleService, 'pushPage').mockReturnValue(undefined)
 const invokeByUrl = vi.spyOn(QVModuleService, 'invokeByUrl').mockReturnValue(undefined)
 const toast = vi.spyOn(CommonToast, 'show').mockReturnValue(undefined)
@@ -23,20 +24,21 @@ const invitation = `${download}?qrcode=abc`
 const chat = { chatId: '17', chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
 
 test.each([
-  [webLogin, invoke, ['qv_parley', 'scanLoginParley', webLogin]],
+  [webLogin, parley.scanLoginParley, [webLogin]],
   [
     'x https://www.example.org/mobile/app?m=login&qrcode=a%20b#c',
     pushPage,
     ['qv_login', 'QVScanLogin', { qrcode: 'a b' }],
   ],
-  [chatLink('{"gid":17}'), invoke, ['qv_parley', 'enterChatWithType', chat]],
-  [invitation, invoke, ['qv_parley', 'scanQrCodeAddFriendOrGroup', invitation]],
+  [chatLink('{"gid":17}'), parley.enterChatWithType, [chat]],
+  [invitation, parley.scanQrCodeAddFriendOrGroup, [invitation]],
   [` ${chatLink('{"gid":17}')}`, invokeByUrl, [` ${chatLink('{"gid":17}')}`]],
   ['https://link.example.org.evil.com/?{}', invokeByUrl, ['https://link.example.org.evil.com/?{}']],
 ])('%s', (text, called, args) => {
   ScanUtils.analysis(text)
   expect(called.mock.calls).toEqual([args])
-  expect(invoke.mock.calls.length + pushPage.mock.calls.length + invokeByUrl.mock.calls.length).toBe(1)
+  const all = [pushPage, invokeByUrl, ...Object.values(parley)]
+  expect(all.flatMap(({ mock }) => mock.calls)).toHaveLength(1)
 })
 
 test('without a session nothing opens, and a text that means nothing is shown', () => {
@@ -48,5 +50,5 @@ test('without a session nothing opens, and a text that means nothing is shown', 
   QVUserInfoManager.sharedInstance.token = ''
   ScanUtils.analysis(webLogin)
   expect(toast).toHaveBeenCalledTimes(2)
-  expect(invoke).not.toHaveBeenCalled()
+  expect(parley.scanLoginParley).not.toHaveBeenCalled()
 })

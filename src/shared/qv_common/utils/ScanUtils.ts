@@ -1,9 +1,12 @@
 import { or, record, truth } from 'platform/read'
 import { settings } from 'platform/settings'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
+
+const parley = () => QVModuleService.use<QVParley>('qv_parley')
 
 const asWritten = (value: unknown) => (value === undefined ? '' : String(value))
 
@@ -16,7 +19,7 @@ const query = (text: string) => text.slice(text.indexOf('?') + 1)
 function enterChat(link: string): void {
   const { gid } = ScanJumpModel(JSON.parse(query(decodeURIComponent(query(link)))))
   const chat = { chatId: gid, chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
-  void QVModuleService.invoke('qv_parley', 'enterChatWithType', chat)
+  parley()?.enterChatWithType(chat)
 }
 
 const isChatLink = (text: string) => {
@@ -29,12 +32,12 @@ export const ScanUtils = {
   analysis(text: string): void {
     const download = `${settings.chatDownloadPage}?qrcode=`
     if (!QVUserInfoManager.sharedInstance.isLogin) CommonToast.show(commonLocalized('please_sign_in'))
-    else if (text.includes(`${download}h5_login`)) void QVModuleService.invoke('qv_parley', 'scanLoginParley', text)
+    else if (text.includes(`${download}h5_login`)) parley()?.scanLoginParley(text)
     else if (text.includes('/mobile/app?m=login&qrcode=')) {
       const qrcode = new URLSearchParams(query(text.replace(/#.*/s, ''))).get('qrcode') ?? undefined
       void QVModuleService.pushPage('qv_login', 'QVScanLogin', { qrcode })
     } else if (isChatLink(text)) enterChat(text)
-    else if (text.includes(download)) void QVModuleService.invoke('qv_parley', 'scanQrCodeAddFriendOrGroup', text)
+    else if (text.includes(download)) parley()?.scanQrCodeAddFriendOrGroup(text)
     else
       try {
         QVModuleService.invokeByUrl(text)

@@ -4,9 +4,9 @@ import { HexColor } from './HexColor'
 import { QVFormatterUtils } from './QVFormatterUtils'
 import { StringUtil } from './StringUtil'
 
-beforeAll(async () => {
+beforeAll(() => {
   vi.stubGlobal('document', { documentElement: {} })
-  await Localized.changeLocale('en')
+  Localized.changeLocale('en')
 })
 
 test.each([
@@ -39,13 +39,14 @@ test.each([
   expect(StringUtil.withDecimal(text, digits, { filterZero: true })).toBe(cut),
 )
 
-test('an exponent becomes plain digits, and none is lost', () => {
-  expect(['1.23456E-7', '5e3', '12.50', '--'].map(StringUtil.convertAsOrigin)).toEqual([
-    '0.000000123456',
-    '5000',
-    '12.50',
-    '--',
-  ])
+test.each([
+  ['1.2E-7', '0.000000120', '0.00000012'],
+  ['1.23456E-7', '0.000000123456', '0.000000123456'],
+  ['5e3', '5000', '5000'],
+  ['12.50', '12.50', '12.50'],
+  ['--', '--', '--'],
+])('%s is %s in plain digits, or %s', (text, padded, plain) => {
+  expect([StringUtil.convertAsOrigin(text), StringUtil.convertAsOrigin2(text)]).toEqual([padded, plain])
 })
 
 test("an amount field allows the decimals of the coin's smallest step", () => {

@@ -1,4 +1,3 @@
-import type { StoredFile } from 'platform/files'
 import { commonLocalized } from '../common/commonLocalized'
 import { CommonToast } from '../widgets/CommonToast'
 import { ImagePickerUtils } from './ImagePickerUtils'
@@ -6,9 +5,10 @@ import { ImagePickerUtils } from './ImagePickerUtils'
 const megabyte = 1_048_576
 
 /** A photo of a document, made small enough for the exchange; nothing when the user turns away or it stays too big. */
-export async function takePhoto(): Promise<StoredFile | undefined> {
-  const taken = await ImagePickerUtils.getImageFromCamera()
-  const photo = taken && (await ImagePickerUtils.getCompressionImg(taken.path, taken.size > 7 * megabyte ? 70 : 80))
+export async function takePhoto(): Promise<File | undefined> {
+  const photo = await ImagePickerUtils.getImageFromCamera(({ path, size }) =>
+    ImagePickerUtils.getCompressionImg(path, size > 7 * megabyte ? 70 : 80),
+  )
   if (!photo || photo.size <= 5 * megabyte) return photo
   CommonToast.show(commonLocalized('china_auth_pic_beyond_hint'))
 }

@@ -5,6 +5,7 @@ import { WsNetwork } from 'qv_network/websocket/WsNetwork'
 export class FuturesWebSocket extends WsNetwork {
   protected readonly nameMember = 'channel'
   protected readonly replacing = /^(?!All\.).*\.(Ticker|mark|DepthWhole(@.*)?)$/
+  protected override readonly hasParameters = true
   protected readonly heartbeat = { action: 'ping' }
 
   protected frameOf({ channel, data }: QVWSChannel, subscribes: boolean): object {

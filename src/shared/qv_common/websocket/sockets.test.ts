@@ -165,6 +165,44 @@ test('private contract data comes to the signed-in user, with a new log-in after
   end()
 })
 
+test('a contract topic is subscribed with each of its parameters, and ends with none but its own', async () => {
+  await signIn(exchange, 'full')
+  WebSocketManager.openFuturesPrivateSocket('usdt')
+  await pass()
+  const heard: unknown[] = []
+  const follow = (symbol: string) =>
+    FuturesPrivateWebSocketService.addChannel(
+      WSFuturesGeneralChannel({ channel: 'Positions.change', data: { futuresAccountType: '1', symbol } }),
+      ({ data }) => heard.push((data as { symbol: string }).symbol),
+    )
+  const tell = async (symbol: string) => {
+    exchange.world.tell({
+      userId: '10001',
+      channel: 'Positions.change',
+      futuresAccountType: '1',
+      symbol,
+      data: { symbol },
+    })
+    await pass()
+    return heard.splice(0)
+  }
+  const [bitcoin, again, ether] = [follow('BTC_USDT'), follow('BTC_USDT'), follow('ETH_USDT')]
+  expect(sent.splice(0).filter((frame) => 'channel' in frame)).toHaveLength(2)
+  expect([await tell('BTC_USDT'), await tell('ETH_USDT')]).toEqual([
+    ['BTC_USDT', 'BTC_USDT', 'BTC_USDT'],
+    ['ETH_USDT', 'ETH_USDT', 'ETH_USDT'],
+  ])
+  exchange.dropSockets('private')
+  await pass(15_100)
+  expect(await tell('ETH_USDT')).toHaveLength(3)
+  ether()
+  expect([await tell('BTC_USDT'), await tell('ETH_USDT')]).toEqual([['BTC_USDT', 'BTC_USDT'], []])
+  bitcoin()
+  expect(await tell('BTC_USDT')).toEqual(['BTC_USDT'])
+  again()
+  FuturesPrivateWebSocketService.closeWS()
+})
+
 test.each([
   [QVWSDepthGeneralChannel('BTC', '0.01', 'USDT'), { channel: 'dish_depth_001_btcusdtdefault' }],
   [QVWSDepthGeneralChannel('BTC', '', 'USDT'), { channel: 'dish_length_20_btcusdtdefault' }],

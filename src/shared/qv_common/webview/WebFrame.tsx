@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { ThisRoute } from 'platform/Navigator'
 import { frameAddress, sandboxFor } from 'platform/webFrame'
-import { useLayoutEffect, useRef } from 'react'
+import { useContext, useLayoutEffect, useRef } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
-import { QVNavigator } from '../navigator/QVNavigator'
 import { answerFrame, type BridgeRules } from './scriptBridge'
 
 interface Props {
@@ -10,20 +10,26 @@ interface Props {
   title: string
   /** What the page may ask of the client; without it, nothing. */
   bridge?: BridgeRules
-  onLoad?: () => void
+  /** After each page; `isShown` is false where it has not said so, as one does that forbids frames. */
+  onLoad?: (isShown: boolean) => void
 }
 
 /** Other people's page, kept apart from the client. */
 export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
-  const loads = useRef(0)
+  const route = useContext(ThisRoute)
+  const isShown = useRef(false)
+  useLayoutEffect(() => {
+    const hear = ({ source, data }: MessageEvent) => {
+      if (data === 'QVAPP' && source === frame.current?.contentWindow) isShown.current = true
+    }
+    addEventListener('message', hear)
+    return () => removeEventListener('message', hear)
+  }, [])
   useLayoutEffect(() => (bridge ? answerFrame(() => frame.current?.contentWindow, bridge) : undefined), [bridge])
-  useLayoutEffect(
-    () => () => {
-      if (loads.current > 1) QVNavigator.forgetFrameHistory()
-    },
-    [],
-  )
+  useLayoutEffect(() => {
+    if (route) route.hasFrame = true
+  }, [route])
   const address = frameAddress(url)
   if (!address)
     return <p className="grid size-full place-items-center text-14 text-gray02">{commonLocalized('page_failed')}</p>
@@ -36,8 +42,8 @@ export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad 
       allow="fullscreen; clipboard-write"
       className="size-full border-0"
       onLoad={() => {
-        loads.current++
-        onLoad?.()
+        onLoad?.(isShown.current)
+        isShown.current = false
       }}
     />
   )

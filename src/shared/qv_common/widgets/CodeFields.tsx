@@ -42,11 +42,14 @@ export async function sendUserCode(request: CodeRequest): Promise<boolean> {
   return (await General.ask('vip', 'userSendCode', params, () => true, shown)) ?? false
 }
 
+interface UserCodeProps extends FieldProps, Pick<CodeProps, 'hasNoReceiver'> {
+  request: CodeRequest
+  /** The code is on its way. */
+  onSent?: () => void
+}
+
 /** A code for the signed-in user. The field sends it by itself and counts until the next may be asked for. */
-export const UserCodeField = observer(function UserCodeField({
-  request,
-  ...field
-}: FieldProps & { request: CodeRequest }) {
+export const UserCodeField = observer(function UserCodeField({ request, onSent, ...field }: UserCodeProps) {
   const [countDown] = useState(() => new CountDown())
   const isHere = useRef(false)
   useLayoutEffect(() => {
@@ -59,6 +62,7 @@ export const UserCodeField = observer(function UserCodeField({
   const send = async () => {
     if (!(await sendUserCode(request)) || !isHere.current) return
     countDown.start()
+    onSent?.()
     field.controller.focus()
   }
   return (

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
+import { Adapt } from '../utils/Adapt'
 
 interface Props {
   children: string
@@ -21,10 +22,10 @@ export const CommonAutoSizeText = observer(function CommonAutoSizeText({
     if (!room || !text) return
     const fit = () => {
       if (text.style.fontSize) text.style.fontSize = ''
-      const { clientWidth, scrollWidth } = room
-      if (scrollWidth <= clientWidth) return
-      const size = (Number.parseFloat(getComputedStyle(text).fontSize) * clientWidth) / scrollWidth
-      text.style.fontSize = `max(${minFontSize} * var(--spacing), ${Math.floor(size * 2) / 2}px)`
+      const part = room.getBoundingClientRect().width / text.getBoundingClientRect().width
+      if (part >= 1) return
+      const least = Adapt.px(minFontSize) / Number.parseFloat(getComputedStyle(text).fontSize)
+      text.style.fontSize = `${Math.max(least, part * 0.99)}em`
     }
     // It measures first before the first frame, when the layout is done anyway.
     const watcher = new ResizeObserver(fit)

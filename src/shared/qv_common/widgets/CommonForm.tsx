@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { type FormEvent, type KeyboardEvent, type ReactNode, useRef } from 'react'
+import { type ComponentProps, type FormEvent, type KeyboardEvent, type ReactNode, useRef } from 'react'
 import { CommonButton } from './CommonButton'
+import { PageContent } from './PageContent'
 
-interface Props {
+interface Props extends ComponentProps<typeof PageContent> {
   /** Sends the form. Until it has ended, neither a second tap nor the enter key sends it again. */
   onSubmit: () => Promise<void>
-  className?: string
-  children: ReactNode
 }
 
 /** The keyboard's "next" key goes to the next field; in the last one it sends the form. */
@@ -21,7 +20,7 @@ function goToNext(event: KeyboardEvent<HTMLFormElement>): void {
 }
 
 /** The part of a page under its bar: fields, a `SubmitButton` and what goes with them. */
-export const CommonForm = observer(function CommonForm({ onSubmit, className = '', children }: Props) {
+export const CommonForm = observer(function CommonForm({ onSubmit, ...content }: Props) {
   const sending = useRef(false)
   const submit = async (event: FormEvent) => {
     event.preventDefault()
@@ -34,13 +33,8 @@ export const CommonForm = observer(function CommonForm({ onSubmit, className = '
     }
   }
   return (
-    <form
-      noValidate
-      className={`flex min-h-0 flex-1 flex-col overflow-y-auto px-16 pb-[calc(env(safe-area-inset-bottom)+24px)] ${className}`}
-      onKeyDown={goToNext}
-      onSubmit={submit}
-    >
-      {children}
+    <form noValidate className="flex min-h-0 flex-1 flex-col" onKeyDown={goToNext} onSubmit={submit}>
+      <PageContent {...content} />
     </form>
   )
 })

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { useEffect, useState } from 'react'
 import { images } from '../assets/images'
@@ -18,7 +19,7 @@ export const CommonIconCoin = observer(function CommonIconCoin({ currencyType, c
   useEffect(() => {
     let asks = true
     const ask = async () => {
-      const url: string | undefined = await QVModuleService.invoke('qv_finance', 'getCurrencyImage', currencyType)
+      const url = await QVModuleService.use<QVFinance>('qv_finance')?.getCurrencyImage(currencyType)
       if (asks) setLogo({ coin: currencyType, url })
     }
     void ask()

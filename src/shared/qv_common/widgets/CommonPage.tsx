@@ -1,15 +1,26 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps } from 'react'
 import { CommonAppBar } from './CommonAppBar'
+import { CommonForm } from './CommonForm'
+import { PageContent } from './PageContent'
 
-interface Props extends ComponentProps<typeof CommonAppBar> {
-  children: ReactNode
+type Bar = Omit<ComponentProps<typeof CommonAppBar>, 'className'>
+
+interface Props extends Bar, ComponentProps<typeof PageContent> {
+  /** Makes the page a form. Until it has ended, neither a second tap nor the enter key sends it again. */
+  onSubmit?: () => Promise<void>
 }
 
-/** A page with a bar at its top and rows below, which scroll. */
-export const CommonPage = observer(({ children, ...bar }: Props) => (
-  <main className="flex h-full flex-col bg-dark02">
-    <CommonAppBar {...bar} />
-    <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-[calc(env(safe-area-inset-bottom)+24px)]">{children}</div>
-  </main>
-))
+/**
+ * A page: a bar at its top, what scrolls under it, and buttons that stay at its foot. `className` is for the part that
+ * scrolls: `gap-8` between the fields of a form, `px-0` for lists as wide as the screen.
+ */
+export const CommonPage = observer(({ onSubmit, footer, className, children, ...bar }: Props) => {
+  const content = { footer, className, children }
+  return (
+    <main className="flex h-full flex-col bg-dark02 text-white01">
+      <CommonAppBar {...bar} />
+      {onSubmit ? <CommonForm {...content} onSubmit={onSubmit} /> : <PageContent {...content} />}
+    </main>
+  )
+})

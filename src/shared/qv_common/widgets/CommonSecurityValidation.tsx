@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from '../common/commonLocalized'
 import { AuthenticatorField, UserCodeField } from './CodeFields'
-import { CommonAppBar } from './CommonAppBar'
-import { CommonButton } from './CommonButton'
+import { SubmitButton } from './CommonForm'
+import { CommonPage } from './CommonPage'
 import { CommonTextField } from './CommonTextField'
 import { TextController } from './TextController'
 
@@ -67,22 +67,11 @@ type Props = SecurityValidationProps & { onDone: (entered: SecurityValidation) =
 export const CommonSecurityValidation = page(
   (props: Props) => new CommonSecurityValidationState(props),
   (page, { onDone }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={commonLocalized('安全验证')} />
-      <form
-        className="flex min-h-0 flex-1 flex-col gap-12 overflow-y-auto px-16 pb-24"
-        onSubmit={(event) => {
-          event.preventDefault()
-          if (page.isComplete) onDone(page.entered)
-        }}
-      >
-        <Fields page={page} />
-        <CommonButton type="submit" disabled={!page.isComplete} className="mt-20 h-48 w-full shrink-0">
-          {commonLocalized('提交')}
-        </CommonButton>
-        <p className="text-12 text-gray02">{commonLocalized('如果您丢失了密码和安全项，请登录官网进行')}</p>
-      </form>
-    </main>
+    <CommonPage title={commonLocalized('安全验证')} className="gap-12" onSubmit={async () => onDone(page.entered)}>
+      <Fields page={page} />
+      <SubmitButton disabled={!page.isComplete}>{commonLocalized('提交')}</SubmitButton>
+      <p className="text-12 text-gray02">{commonLocalized('如果您丢失了密码和安全项，请登录官网进行')}</p>
+    </CommonPage>
   ),
 )
 
@@ -93,9 +82,12 @@ const Fields = observer(({ page }: { page: CommonSecurityValidationState }) => (
         title={commonLocalized('资金密码验证')}
         placeholder={commonLocalized('资金密码')}
         controller={page.password}
+        enterKeyHint="next"
       />
     )}
-    {page.needs.needDynamic && <UserCodeField controller={page.dynamicCode} request={page.codeRequest} />}
-    {page.needs.needGoogle && <AuthenticatorField controller={page.googleCode} />}
+    {page.needs.needDynamic && (
+      <UserCodeField controller={page.dynamicCode} request={page.codeRequest} enterKeyHint="next" />
+    )}
+    {page.needs.needGoogle && <AuthenticatorField controller={page.googleCode} enterKeyHint="done" />}
   </>
 ))

@@ -4,6 +4,7 @@ import { copyText } from 'platform/clipboard'
 import { device } from 'platform/device'
 import { requestPermissions } from 'platform/permissions'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { type ReactNode, useRef } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
@@ -13,20 +14,21 @@ import { QVCommon } from '../QVCommon'
 import { ImagePickerUtils } from '../utils/ImagePickerUtils'
 import { LogUtil } from '../utils/LogUtil'
 import { PermissionUtils } from '../utils/PermissionUtils'
+import { CommonSheet } from './CommonSheet'
 import { CommonToast } from './CommonToast'
 
 export type SHARE_TYPE = 'qv_chat' | 'save_photo' | 'link' | 'more'
 
 /** What a target does with the poster. `close` closes the sheet. */
 interface Sharing {
-  poster: HTMLElement | null
+  poster?: Element | null
   link: string
   close: () => void
 }
 
 async function capture({ poster }: Sharing): Promise<Uint8Array | undefined> {
   try {
-    return poster ? await capturePng(poster) : undefined
+    return poster instanceof HTMLElement ? await capturePng(poster) : undefined
   } catch (error) {
     LogUtil.e(`The poster could not be captured: ${error}`)
   }
@@ -61,7 +63,7 @@ async function handOn(sharing: Sharing, take: (path?: string, bytes?: Uint8Array
 
 async function shareToChat(sharing: Sharing): Promise<void> {
   if (QVUserInfoManager.sharedInstance.isLogin)
-    await handOn(sharing, (path, bytes) => QVModuleService.invoke('qv_parley', 'shareImageToChat', path, bytes))
+    await handOn(sharing, (path, bytes) => QVModuleService.use<QVParley>('qv_parley')?.shareImageToChat(path, bytes))
   else {
     sharing.close()
     void QVModuleService.pushPage('qv_login', 'LoginPage')
@@ -89,6 +91,9 @@ const shareItems: Record<SHARE_TYPE, ShareItem> = {
   more: { title: '更多', icon: 'ic_share_more.png', onTap: shareMore },
 }
 
+/** A poster that is higher than the screen begins at its foot, where the code to scan is. */
+const showFoot = (box: HTMLElement | null) => box?.scrollTo(0, box.scrollHeight)
+
 interface Props {
   poster: ReactNode
   typeList: SHARE_TYPE[]
@@ -101,32 +106,34 @@ const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close 
   return (
     // A tap beside the poster goes through to the barrier, which closes it all.
     <div className="pointer-events-none! flex h-full w-full flex-col *:*:pointer-events-auto">
-      <div className="min-h-0 grow overflow-y-auto px-20 pt-100 pb-20">
-        <div ref={drawn}>{poster}</div>
-      </div>
-      <div className="shrink-0 overflow-hidden rounded-t-12 bg-dark02 pb-[env(safe-area-inset-bottom)]">
-        <div className="flex h-134 items-center gap-26 overflow-x-auto px-22">
-          {typeList.map((type) => {
-            const { title, icon, onTap } = shareItems[type]
-            const Icon = images[icon]
-            return (
-              <button
-                key={type}
-                type="button"
-                className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
-                onClick={() => onTap({ poster: drawn.current, link, close })}
-              >
-                <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
-                  <Icon className="size-24" />
-                </span>
-                {commonLocalized(title)}
-              </button>
-            )
-          })}
+      <div ref={showFoot} className="flex min-h-0 flex-[1_1_0] flex-col overflow-y-auto px-20 pb-20">
+        <div className="pointer-events-none! min-h-[max(env(safe-area-inset-top),calc(20*var(--spacing)))] basis-100" />
+        <div ref={drawn} className="shrink-0">
+          {poster}
         </div>
-        <button type="button" className="h-56 w-full border-dark01 border-t-4 text-18 text-gray02" onClick={close}>
-          {commonLocalized('cancel')}
-        </button>
+      </div>
+      <div className="contents">
+        <CommonSheet className="p-0" onClose={close}>
+          <div className="flex h-134 items-center gap-26 overflow-x-auto px-22">
+            {typeList.map((type) => {
+              const { title, icon, onTap } = shareItems[type]
+              const Icon = images[icon]
+              return (
+                <button
+                  key={type}
+                  type="button"
+                  className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
+                  onClick={() => onTap({ poster: drawn.current?.firstElementChild, link, close })}
+                >
+                  <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
+                    <Icon className="size-24" />
+                  </span>
+                  {commonLocalized(title)}
+                </button>
+              )
+            })}
+          </div>
+        </CommonSheet>
       </div>
     </div>
   )

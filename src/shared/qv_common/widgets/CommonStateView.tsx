@@ -1,14 +1,37 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { CommonStatusView, type PageStatus } from './CommonStatusView'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { CommonStatusView, LoadingView } from './CommonStatusView'
 
-interface Props {
-  status: PageStatus
+export interface StateProps {
+  /** The last request failed. What had come before it stays. */
+  failed?: boolean
   onRetry?: () => void
-  children: ReactNode
+  /** For what only a user has: what stands there while nobody is signed in. */
+  signedOut?: 'noLogin' | 'noData'
+  /** In place of the general text for an empty list. */
+  emptyText?: string
+  className?: string
 }
 
-/** A page's content, or what stands there instead: nothing to show, a failed load, a user who is not signed in. */
-export const CommonStateView = observer(({ status, onRetry, children }: Props) =>
-  status === 'normal' ? children : <CommonStatusView status={status} onRetry={onRetry} />,
-)
+interface Props<T> extends StateProps {
+  /** A list or anything else; nothing until it has come. */
+  data: T | undefined
+  children: (data: T) => ReactNode
+}
+
+/** What was asked for, in all its states: on its way, failed with a way to try again, empty, or there. */
+export const CommonStateView = observer(<T,>(props: Props<T>) => {
+  const { data, failed, onRetry, signedOut, emptyText, className, children } = props
+  if (signedOut && !QVUserInfoManager.sharedInstance.isLogin)
+    return <CommonStatusView status={signedOut} className={className} />
+  if (data === undefined)
+    return failed ? (
+      <CommonStatusView status="networkError" onRetry={onRetry} className={className} />
+    ) : (
+      <LoadingView className={className} />
+    )
+  if (Array.isArray(data) && !data.length)
+    return <CommonStatusView status="noData" text={emptyText} className={className} />
+  return children(data)
+})

@@ -46,8 +46,13 @@ export const QVENetworkErrorView = observer(({ onRetry, className }: { onRetry?:
   </Status>
 ))
 
+/** It waits a moment before it shows: what comes at once needs no sign. */
 export const LoadingView = observer(({ className = 'py-80' }: { className?: string }) => (
-  <div role="status" aria-label={commonLocalized('正在加载')} className={`grid w-full place-items-center ${className}`}>
+  <div
+    role="status"
+    aria-label={commonLocalized('正在加载')}
+    className={`grid w-full place-items-center transition-opacity delay-150 duration-200 starting:opacity-0 ${className}`}
+  >
     <Spinner className="size-32 animate-spin text-red" />
   </div>
 ))

@@ -82,8 +82,13 @@ const Pages = observer(function Pages({ tabs, box, className, pageClass, childre
       },
     )
     // Also when the client comes back from a page that covered it, since what is not drawn forgets its place.
+    let width = 0
     const watcher = new ResizeObserver(() => {
-      if (!slide.current) place()
+      // The keyboard, which closes at a tap on a title, changes the height only.
+      if (slide.current && pages.clientWidth === width) return
+      width = pages.clientWidth
+      takeOver()
+      place()
     })
     watcher.observe(pages)
     return () => {

@@ -6,6 +6,6 @@ export const CommonToast = {
     text: string,
     { duration = 2000, toastType = 'normal' }: { duration?: number; toastType?: ToastType } = {},
   ): void {
-    overlay.show({ kind: 'toast', text, toastType }, duration)
+    overlay.showToast(text, toastType, duration)
   },
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { allowOrientation } from 'platform/device'
+import { allowOrientation, openOutside } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { frameAddress } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
@@ -17,10 +17,19 @@ export const formatUrl = (url: string): string =>
   `${url}${url.includes('?') ? '&' : '?'}lang=${Localized.symbol}&theme=${ThemeManager.style}`
 
 /** Goes back inside the web page, and leaves it at its start: what a frame has shown stands in the same history. */
-export const goBackInWebPage = (): void => (QVNavigator.canPop ? history.back() : QVNavigator.pop())
+export function goBackInWebPage(): void {
+  // The first page of a window has nobody who closes it at its start.
+  if (!QVNavigator.canPop) {
+    const leave = () => QVNavigator.pop()
+    addEventListener('popstate', leave, { once: true })
+    setTimeout(() => removeEventListener('popstate', leave), 500)
+  }
+  history.back()
+}
 
 class CommonWebViewState extends PageState {
   loading: boolean
+  isShown = true
   /** Kept, since another appearance must not load the page anew. */
   readonly address: string
 
@@ -43,6 +52,12 @@ const LoadingBar = observer(() => (
 
 const Close = images['title_close.png']
 
+const OpenOutside = observer(({ url }: { url: string }) => (
+  <button type="button" className="min-h-44 w-full px-16 text-14 text-main" onClick={() => openOutside(url)}>
+    {commonLocalized('open_outside')}
+  </button>
+))
+
 /** A web address inside the client. The exchange's own pages may ask things of it. */
 export const CommonWebView = page(
   (props: WebPage) => new CommonWebViewState(props),
@@ -61,14 +76,16 @@ export const CommonWebView = page(
           }
         />
       )}
+      {!state.isShown && <OpenOutside url={state.address} />}
       <div className="relative min-h-0 grow">
         {state.loading && !hideAppBar && <LoadingBar />}
         <WebFrame
           url={state.address}
           title={title || commonLocalized('web_page')}
           bridge={commonBridge}
-          onLoad={() => {
+          onLoad={(isShown) => {
             state.loading = false
+            state.isShown = isShown
           }}
         />
       </div>

@@ -10,10 +10,37 @@ const points = Array.from({ length: 9 }, (_, index) => ({
 type Place = { x: number; y: number }
 
 const hitRadius = 25
+/** How far a finger moves at least, to be more than a tap. */
+const slop = 10
 
 /** The point under a finger. */
 export const pointAt = (finger: Place): string | undefined =>
   points.find(({ x, y }) => Math.abs(x - finger.x) < hitRadius && Math.abs(y - finger.y) < hitRadius)?.index
+
+/** What one finger draws, from touching the pad to leaving it. */
+export class Stroke {
+  pattern = ''
+  isTap = true
+
+  constructor(private readonly start: Place) {}
+
+  /** Tells whether a point has joined. */
+  moveTo(finger: Place): boolean {
+    const before = this.pattern
+    if (this.isTap) {
+      if (Math.hypot(finger.x - this.start.x, finger.y - this.start.y) < slop) return false
+      this.isTap = false
+      this.#join(this.start)
+    }
+    this.#join(finger)
+    return this.pattern !== before
+  }
+
+  #join(finger: Place): void {
+    const point = pointAt(finger)
+    if (point !== undefined && !this.pattern.includes(point)) this.pattern += point
+  }
+}
 
 interface Props {
   /** With the pattern so far ("0125"), each time that a point joins. */
@@ -23,31 +50,33 @@ interface Props {
   failCallback?: () => void
 }
 
+/** In the square of 300; what is above or below it counts as its edge. */
+function placeOf({ currentTarget, clientX, clientY }: PointerEvent<SVGSVGElement>): Place {
+  const { left, top, width } = currentTarget.getBoundingClientRect()
+  const scale = 300 / width
+  return { x: (clientX - left) * scale, y: Math.min(300, Math.max(0, (clientY - top) * scale)) }
+}
+
 /** A pad of points that one stroke of the finger joins to a pattern. */
 export const GesturePassword = observer(function GesturePassword(props: Props) {
   const [pattern, setPattern] = useState('')
   const line = useRef<SVGLineElement>(null)
-  const stroke = useRef('')
+  const stroke = useRef<Stroke>(undefined)
 
-  const follow = ({ currentTarget, clientX, clientY }: PointerEvent<SVGSVGElement>) => {
-    const { left, top, width } = currentTarget.getBoundingClientRect()
-    const finger = {
-      x: ((clientX - left) * 300) / width,
-      y: Math.min(300, Math.max(0, ((clientY - top) * 300) / width)),
-    }
+  const follow = (event: PointerEvent<SVGSVGElement>) => {
+    const finger = placeOf(event)
     line.current?.setAttribute('x2', String(finger.x))
     line.current?.setAttribute('y2', String(finger.y))
-    const point = pointAt(finger)
-    if (point === undefined || stroke.current.includes(point)) return
-    stroke.current += point
-    setPattern(stroke.current)
-    props.selectedCallback?.(stroke.current)
+    if (!stroke.current?.moveTo(finger)) return
+    setPattern(stroke.current.pattern)
+    props.selectedCallback?.(stroke.current.pattern)
   }
   const end = () => {
     const drawn = stroke.current
-    stroke.current = ''
+    stroke.current = undefined
     setPattern('')
-    if (drawn.length >= 4) props.successCallback(drawn)
+    if (!drawn || drawn.isTap) return
+    if (drawn.pattern.length >= 4) props.successCallback(drawn.pattern)
     else props.failCallback?.()
   }
   const joined = [...pattern].flatMap((index) => points[Number(index)] ?? [])
@@ -58,8 +87,9 @@ export const GesturePassword = observer(function GesturePassword(props: Props) {
       aria-hidden="true"
       className="size-300 touch-none text-red"
       onPointerDown={(event) => {
+        if (stroke.current) return
         event.currentTarget.setPointerCapture(event.pointerId)
-        follow(event)
+        stroke.current = new Stroke(placeOf(event))
       }}
       onPointerMove={(event) => event.currentTarget.hasPointerCapture(event.pointerId) && follow(event)}
       onLostPointerCapture={end}

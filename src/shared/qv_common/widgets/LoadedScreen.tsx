@@ -1,9 +1,9 @@
 import { PageGuard } from 'platform/PageGuard'
 import { PageState, page } from 'platform/PageState'
 import type { ReactNode } from 'react'
-import { BrokenPage } from './BrokenPage'
+import { BrokenPage, ComingPage } from './BrokenPage'
 
-type Load = () => Promise<ReactNode>
+type Load = () => ReactNode | Promise<ReactNode>
 
 class LoadedScreenState extends PageState {
   content?: ReactNode
@@ -20,7 +20,8 @@ class LoadedScreenState extends PageState {
   async open(): Promise<void> {
     this.failed = false
     try {
-      this.content = await this.load()
+      const content = this.load()
+      this.content = content instanceof Promise ? await content : content
     } catch (error) {
       console.error('A screen could not be loaded:', error)
       this.failed = true
@@ -31,10 +32,9 @@ class LoadedScreenState extends PageState {
 /** A screen whose code loads when it is first shown. What fails can be tried again. */
 export const LoadedScreen = page(
   ({ load }: { load: Load }) => new LoadedScreenState(load),
-  (page) =>
-    page.failed ? (
-      <BrokenPage again={() => void page.open()} />
-    ) : (
-      <PageGuard instead={(again) => <BrokenPage again={again} />}>{page.content}</PageGuard>
-    ),
+  (page) => {
+    if (page.failed) return <BrokenPage again={() => void page.open()} />
+    if (page.content === undefined) return <ComingPage />
+    return <PageGuard instead={(again) => <BrokenPage again={again} />}>{page.content}</PageGuard>
+  },
 )

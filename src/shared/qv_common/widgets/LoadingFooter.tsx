@@ -4,7 +4,7 @@ import { type RefObject, useEffect, useRef, useState } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { Spinner } from './CommonStatusView'
 
-type LoadState = 'idle' | 'canLoad' | 'loading' | 'failed'
+export type LoadState = 'idle' | 'canLoad' | 'loading' | 'failed'
 
 const looks = {
   idle: [ArrowUp, '上拉加载更多'],
@@ -12,6 +12,17 @@ const looks = {
   loading: [Spinner, '正在加载'],
   failed: [CircleAlert, '失败'],
 } as const
+
+/** What pulling on does, or is doing. */
+export const LoadLine = observer(({ state }: { state: LoadState }) => {
+  const [Icon, text] = looks[state]
+  return (
+    <>
+      <Icon className={`size-16 ${state === 'loading' ? 'animate-spin' : ''}`} />
+      {commonLocalized(text)}
+    </>
+  )
+})
 
 interface Props {
   scroller: RefObject<HTMLDivElement | null>
@@ -60,19 +71,17 @@ export const LoadingFooter = observer(function LoadingFooter({ scroller, hasMore
     }
   }, [waits, scroller])
 
-  const [Icon, text] = looks[state]
   return (
     <button
       ref={footer}
       type="button"
       disabled={!hasMore || state === 'loading'}
-      className="flex h-60 w-full items-center justify-center gap-8 text-12 text-gray01"
+      className="mb-(--foot) flex h-60 w-full items-center justify-center gap-8 text-12 text-gray01"
       onClick={load}
     >
       {hasMore ? (
         <>
-          <Icon className={`size-16 ${state === 'loading' ? 'animate-spin' : ''}`} />
-          {commonLocalized(text)}
+          <LoadLine state={state} />
           {state === 'failed' && <span className="text-main">{commonLocalized('status_network_refresh')}</span>}
         </>
       ) : (

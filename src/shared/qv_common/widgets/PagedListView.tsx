@@ -1,15 +1,15 @@
-import { untracked } from 'mobx'
-import { Observer, observer } from 'mobx-react-lite'
-import { type ReactElement, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
-import { CommonStatusView, LoadingView } from './CommonStatusView'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { CommonStateView, type StateProps } from './CommonStateView'
 import type { PagedList } from './PagedList'
 import { QVESmartRefresher, Scroller } from './QVESmartRefresher'
+import { followed, type RowView } from './RowList'
 
 interface RowsProps<T> {
   data: readonly T[]
-  /** The view of a record; give it a `key`. */
-  children: (record: T, index: number) => ReactElement
+  children: RowView<T>
 }
 
 /** Rows inside a `QVESmartRefresher`. Only those near the screen are drawn, however many there are. */
@@ -22,33 +22,32 @@ export const WindowedRows = observer(<T,>({ data, children }: RowsProps<T>) => {
   return (
     <div ref={place}>
       <Virtualizer scrollRef={scroller} data={data} startMargin={above}>
-        {(record, index) => (
-          <Observer key={untracked(() => children(record, index).key)}>{() => children(record, index)}</Observer>
-        )}
+        {followed(children)}
       </Virtualizer>
     </div>
   )
 })
 
-interface Props<T> extends Omit<RowsProps<T>, 'data'> {
+interface Props<T> extends Omit<RowsProps<T>, 'data'>, Pick<StateProps, 'signedOut' | 'emptyText'> {
   list: PagedList<T>
-  /** In place of the general text for an empty list. */
-  emptyText?: string
 }
 
 /** A paged list in all its states. It loads its first page when it is first seen. */
-export const PagedListView = observer(<T,>({ list, emptyText, children }: Props<T>) => {
-  useEffect(list.start, [list])
-  if (!list.recordList)
-    return list.failed ? <CommonStatusView status="networkError" onRetry={list.onRefresh} /> : <LoadingView />
-  const empty = !list.recordList.length
+export const PagedListView = observer(<T,>({ list, signedOut, emptyText, children }: Props<T>) => {
+  const { recordList, failed, hasMore, onRefresh, onLoading } = list
+  const mayLoad = !signedOut || QVUserInfoManager.sharedInstance.isLogin
+  useEffect(() => {
+    if (mayLoad) list.start()
+  }, [list, mayLoad])
+  const content = (
+    <CommonStateView data={recordList} failed={failed} onRetry={onRefresh} signedOut={signedOut} emptyText={emptyText}>
+      {(records) => <WindowedRows data={records}>{children}</WindowedRows>}
+    </CommonStateView>
+  )
+  if (!recordList || !mayLoad) return content
   return (
-    <QVESmartRefresher onRefresh={list.onRefresh} onLoading={list.onLoading} hasMore={empty ? undefined : list.hasMore}>
-      {empty ? (
-        <CommonStatusView status="noData" text={emptyText} />
-      ) : (
-        <WindowedRows data={list.recordList}>{children}</WindowedRows>
-      )}
+    <QVESmartRefresher onRefresh={onRefresh} onLoading={onLoading} hasMore={recordList.length ? hasMore : undefined}>
+      {content}
     </QVESmartRefresher>
   )
 })

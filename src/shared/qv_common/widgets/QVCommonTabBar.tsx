@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef } from 'react'
 import type { TabController } from './TabController'
-import { moveByKeys, tabsOf, titleProps, useFittingTitles } from './tabStrip'
+import { moveByKeys, tabsOf, titleProps, useTitles } from './tabStrip'
 
 /** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
 export type IndicatorType = 'line' | 'wrap'
@@ -28,8 +28,13 @@ export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
   const strip = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLSpanElement>(null)
   const look = looks[type]
-  useFittingTitles(strip, data)
-  useLayoutEffect(() => (strip.current ? followTabs(strip.current, line.current, tabs) : undefined), [tabs])
+  useTitles(strip, tabs, data)
+  const titles = data.join()
+  useLayoutEffect(
+    () => (strip.current ? followTabs(strip.current, line.current, tabs) : undefined),
+    // Other titles are other elements, whose sizes have to be watched.
+    [tabs, titles],
+  )
 
   return (
     <div

@@ -59,21 +59,19 @@ function holdKeys(): () => void {
  * twice; its bar with the way back does.
  */
 export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
-  const { shown, content } = overlay
-  const loads = content.kind !== 'toast'
-  const holds = shown && loads
-  useEffect(() => (holds ? holdKeys() : undefined), [holds])
+  const { shown, content, isBusy } = overlay
+  useEffect(() => (isBusy ? holdKeys() : undefined), [isBusy])
   return (
     <div
       role="status"
-      className={`fixed inset-0 grid place-items-center px-40 transition-[opacity,visibility] duration-200 ${shown ? '' : 'invisible opacity-0'} pointer-events-none`}
+      className={`fixed inset-0 grid content-start justify-items-center px-40 pt-[25dvh] transition-[opacity,visibility] duration-200 ${shown ? '' : 'invisible opacity-0'} pointer-events-none`}
     >
-      {holds && (
+      {isBusy && (
         <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
       )}
       <div className="relative flex flex-col items-center gap-8 rounded-8 border border-dark04 bg-(--qv_common-toastBg) px-20 py-16 text-center text-12 text-white02 shadow-lg">
         <Sign />
-        {content.text || (loads && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
+        {content.text || (content.kind !== 'toast' && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
       </div>
     </div>
   )

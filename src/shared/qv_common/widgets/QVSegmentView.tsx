@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef } from 'react'
 import type { TabController } from './TabController'
-import { moveByKeys, titleProps, useFittingTitles } from './tabStrip'
+import { moveByKeys, titleProps, useTitles } from './tabStrip'
 
 interface Props {
   tabs: TabController
@@ -13,7 +13,7 @@ interface Props {
 /** A few tabs in one box, with a raised slider under the chosen one. */
 export const QVSegmentView = observer(function QVSegmentView({ tabs, data, className = '' }: Props) {
   const strip = useRef<HTMLDivElement>(null)
-  useFittingTitles(strip, data)
+  useTitles(strip, tabs, data)
   return (
     <div
       ref={strip}

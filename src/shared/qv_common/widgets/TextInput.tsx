@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { InputHTMLAttributes } from 'react'
 import type { TextController } from './TextController'
 
-/** Makes what is typed what the field takes; nothing refuses it. */
-export type TextFormat = (typed: string) => string | undefined
+/** Makes what is typed, after another text, what the field takes; nothing refuses it. */
+export type TextFormat = (typed: string, before?: string) => string | undefined
 
 export interface TextInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange' | 'value'> {
   controller: TextController
@@ -24,7 +24,7 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       value={controller.text}
       onChange={({ target }) => {
         const typed = target.value
-        const formed = format ? format(typed) : typed
+        const formed = format ? format(typed, controller.text) : typed
         const text = formed ?? controller.text
         const caret = (target.selectionStart ?? 0) - (typed.length - text.length)
         controller.text = text

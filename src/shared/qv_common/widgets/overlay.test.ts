@@ -1,17 +1,51 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { withLoading } from '../network/withLoading'
 import { CommonToast } from './CommonToast'
 import { overlay } from './overlay'
 import { QVLoading } from './QVLoading'
 
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+const said = () => (overlay.shown ? overlay.content.text : undefined)
+const after = (milliseconds: number) => new Promise<void>((resolve) => setTimeout(resolve, milliseconds))
+
 test('what is shown last stands there, for its own time', () => {
-  vi.useFakeTimers()
   CommonToast.show('Saved', { toastType: 'success' })
   vi.advanceTimersByTime(1500)
   QVLoading.show('Loading')
   vi.advanceTimersByTime(60_000)
-  expect(overlay).toMatchObject({ shown: true, content: { kind: 'loading', text: 'Loading' } })
+  expect(overlay).toMatchObject({ shown: true, isBusy: true, content: { kind: 'loading', text: 'Loading' } })
   CommonToast.show('Refused')
   expect(overlay.content).toMatchObject({ kind: 'toast', text: 'Refused', toastType: 'normal' })
   vi.advanceTimersByTime(2000)
-  expect(overlay.shown).toBe(false)
+  expect(overlay).toMatchObject({ shown: false, isBusy: false })
+})
+
+test('the busy sign and its shield stay until the last step has ended; a message only takes its place for a time', async () => {
+  const all = withLoading(true, async (say) => {
+    say('All')
+    await withLoading(true, () => after(1000))
+    await after(4000)
+    CommonToast.show('Done')
+  })
+  CommonToast.show('Half is done')
+  await vi.advanceTimersByTimeAsync(1999)
+  expect([said(), overlay.isBusy]).toEqual(['Half is done', true])
+  await vi.advanceTimersByTimeAsync(1)
+  expect([said(), overlay.isBusy]).toEqual(['All', true])
+  await vi.advanceTimersByTimeAsync(3000)
+  await all
+  expect([said(), overlay.isBusy]).toEqual(['Done', false])
+  vi.advanceTimersByTime(2000)
+  expect(said()).toBeUndefined()
+})
+
+test('dismissing by hand hides all, whatever still runs', async () => {
+  void withLoading(true, () => after(5000))
+  CommonToast.show('Wait')
+  QVLoading.dismiss()
+  expect([said(), overlay.isBusy]).toEqual([undefined, false])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(said()).toBeUndefined()
 })

@@ -26,8 +26,14 @@ export const titleProps = (tabs: TabController, index: number) =>
     onClick: () => tabs.select(index),
   }) as const
 
-/** Makes the text of the whole strip smaller until each title fits its tab, down to seven tenths. */
-export function useFittingTitles(strip: RefObject<HTMLElement | null>, titles: readonly string[]): void {
+const fontSizeOf = (element: Element) => Number.parseFloat(getComputedStyle(element).fontSize)
+
+/**
+ * For the strip: tells the tabs how many they are, and makes the text of all titles smaller until each fits its tab,
+ * down to seven tenths.
+ */
+export function useTitles(strip: RefObject<HTMLElement | null>, tabs: TabController, titles: readonly string[]): void {
+  useLayoutEffect(() => tabs.setLength(titles.length), [tabs, titles.length])
   const text = titles.join()
   useLayoutEffect(() => {
     const box = strip.current
@@ -35,10 +41,10 @@ export function useFittingTitles(strip: RefObject<HTMLElement | null>, titles: r
     const fit = () => {
       box.style.fontSize = ''
       const labels = tabsOf(box).flatMap((tab) => tab.firstElementChild ?? [])
-      const full = Number.parseFloat(getComputedStyle(box).fontSize)
+      const [full = 0, outside = 0] = [box, box.parentElement ?? box].map(fontSizeOf)
       for (let size = full; size > full * 0.7; size -= 0.5) {
         if (!labels.some((label) => label.scrollWidth > label.clientWidth)) return
-        box.style.fontSize = `${size - 0.5}px`
+        box.style.fontSize = `${(size - 0.5) / outside}em`
       }
     }
     const watcher = new ResizeObserver(fit)

@@ -1,10 +1,16 @@
 import type { TextFormat } from './TextInput'
 
-/** An amount with at most so many fraction digits. It reads the comma of keyboards that have no point. */
+const writesComma = () => (1.5).toLocaleString().includes(',')
+
+/**
+ * An amount with at most so many fraction digits. A comma is the point only where the phone's language writes it so, and
+ * only when it was typed by itself: in a pasted "1,000" it parts thousands.
+ */
 export function amountFormat(decimals: number): TextFormat {
   const allowed = new RegExp(`^([1-9]\\d*|0)?${decimals ? `(\\.\\d{0,${decimals}})?` : ''}$`)
-  return (typed) => {
-    const text = typed.replace(',', '.')
+  return (typed, before) => {
+    const isPoint = typed.replace(',', '') === before && writesComma()
+    const text = isPoint ? typed.replace(',', '.') : typed
     return allowed.test(text) ? text : undefined
   }
 }

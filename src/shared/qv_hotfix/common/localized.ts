@@ -1,4 +1,7 @@
 import { textsOf } from 'qv_localizable/Localized'
-import type texts from '../assets/locale/i18n_zh.json'
+import en from '../assets/locale/i18n_en.json'
+import id from '../assets/locale/i18n_id.json'
+import vi from '../assets/locale/i18n_vi.json'
+import zh from '../assets/locale/i18n_zh.json'
 
-export const localized = textsOf<typeof texts>('qv_hotfix')
+export const localized = textsOf('qv_hotfix', { zh, en, id, vi })

@@ -8,6 +8,7 @@ import {
   ShieldAlert,
   ShieldCheck,
   ShieldX,
+  Star,
 } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { ShareBackground } from './ShareBackground'
@@ -29,6 +30,8 @@ const coloured = (Icon: LucideIcon, colour: string) =>
 export const images = {
   'icon_arrow_down.png': ChevronDown,
   'icon_decrease.png': Minus,
+  'icon_fav_disable.png': coloured(Star, 'text-gray01'),
+  'icon_fav_enable.png': coloured(Star, 'fill-yellow text-yellow'),
   'icon_futures_record_list.png': ClipboardList,
   'icon_handicap_all.png': book('text-down', 'text-up'),
   'icon_handicap_buy.png': book('text-up', 'text-up'),

@@ -4,7 +4,7 @@ import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
-import { keep, take } from './favourites'
+import { keep, take } from './favouriteAnswers'
 
 interface Area {
   /** "usdt" or "dq". */
@@ -18,8 +18,12 @@ export const FuturesOptionalRequest = {
     const { userInfo } = QVUserInfoManager.sharedInstance
     const [baseUrl, path] = FuturesNetworkTool.futuresSelfMarketHostDomain(currencyType)
     const answer = await FuturesGeneral.doFuturesRequest(baseUrl, 'list', path, { read: listOf(text) }).catch(() => {})
-    const list = answer?.data?.map((symbol) => QVMarketOptionalModel.of(symbol, { isFutures: true }))
-    return keep(userInfo, list, { isFutures: true })
+    const kind = { isFutures: true, area: currencyType }
+    return keep(
+      userInfo,
+      answer?.data?.map((symbol) => QVMarketOptionalModel.of(symbol, kind)),
+      kind,
+    )
   },
 
   /** Adds a market such as BTC_USDT with status "1", removes it otherwise, and tells whether that was done. */
@@ -33,7 +37,7 @@ export const FuturesOptionalRequest = {
     const method = status === '1' ? 'add' : 'delete'
     const answer = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options).catch(() => {})
     const isDone = answer?.code === '10000'
-    if (isDone) await take(symbol, status, { isFutures: true })
+    if (isDone) await take(symbol, status, { isFutures: true, area: currencyType })
     // After a refusal the lists may be out of date, too.
     if (answer) commonEventBus.fire(new MarketOptionalEvent())
     return isDone

@@ -3,7 +3,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
-import { keep, take } from './favourites'
+import { keep, take } from './favouriteAnswers'
 
 const favourites = record({ marketList: listOf(QVMarketOptionalModel.fromMapSpot) })
 

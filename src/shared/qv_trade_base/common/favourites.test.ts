@@ -1,3 +1,4 @@
+import { openDatabase } from 'platform/database'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -8,6 +9,7 @@ import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
 import { QVTradeBase } from '../QVTradeBase'
+import { favourites } from '../utils/Favourites'
 import { QVMarketOptionalModelEx } from '../utils/QVMarketOptionalModelEx'
 import { FuturesMarketRequest } from './FuturesMarketRequest'
 import { FuturesOptionalRequest } from './FuturesOptionalRequest'
@@ -25,7 +27,7 @@ commonEventBus.on(MarketOptionalEvent, changed)
 
 beforeEach(async () => {
   exchange = testExchange()
-  await Localized.changeLocale('en')
+  Localized.changeLocale('en')
   vi.spyOn(CommonToast, 'show').mockImplementation((text) => void toasts.push(text))
   for (const log of ['log', 'warn'] as const) vi.spyOn(console, log).mockImplementation(() => {})
   toasts.length = 0
@@ -72,13 +74,59 @@ test('nobody sees the favourites of another user of the device', async () => {
   expect([await late, await stored()]).toEqual([[], []])
   await signIn(exchange, 'sms')
   expect(await stored({ isFutures: true })).toEqual([])
+  // The same market may be a favourite of both.
+  await QVSpotOptionalRequest.doEditUserMarketOptional('BTC_USDT', '1')
+  await QVSpotOptionalRequest.doEditUserMarketOptional('BTC_USDT', '2')
   await signIn(exchange)
-  expect(await stored()).toHaveLength(3)
+  expect(await stored()).toEqual(['tnxbtcusdt', 'tnxqvdq', 'tnxethusdt'])
+})
+
+test('the list of one contract area leaves those of others alone', async () => {
+  const dq = { currencyType: 'dq' }
+  await FuturesOptionalRequest.doEditUserMarketOptional('BTC_DQ', '1', dq)
+  await FuturesOptionalRequest.requestMarketOptionalList(usdt)
+  await FuturesOptionalRequest.requestMarketOptionalList()
+  expect(await stored({ isFutures: true })).toEqual(['BTC_USDT', 'BTC_DQ'])
+  exchange.world.favourites.remove('10001', 'dq', 'BTC_DQ')
+  await FuturesOptionalRequest.requestMarketOptionalList(dq)
+  expect(await stored({ isFutures: true })).toEqual(['BTC_USDT'])
+})
+
+test('views follow the favourites, and never see those of the user before', async () => {
+  await vi.waitFor(() => expect(favourites().has('btc', 'usdt', 'futures')).toBe(true))
+  await QVSpotOptionalRequest.doEditUserMarketOptional('XRP_USDT', '1')
+  await vi.waitFor(() => expect(favourites().has('XRP', 'USDT', 'spot')).toBe(true))
+  const leaving = signIn(exchange, 'sms')
+  await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.userInfo?.userId).toBe('10003'))
+  expect(favourites().spot ?? []).toEqual([])
+  await leaving
+})
+
+test('an older table keeps its favourites, their order and the users they belong to', async () => {
+  const file = openDatabase('')
+  const names = Object.keys(QVMarketOptionalModel.columns)
+  const row = (marketName: string, userId: string) => ({ marketName, userId, marketTradeType: 'Futures' })
+  const before = [row('ETH_DQ', 'a'), row('BTC_USDT', 'b')]
+  await file(
+    { sql: `create table QVMarketOptionalModel(${names}, primary key (marketName, marketTradeType))` },
+    ...before.map((one) => ({
+      sql: `insert into QVMarketOptionalModel(${Object.keys(one)}) values (?, ?, ?)`,
+      bind: Object.values(one),
+    })),
+    { sql: 'pragma user_version = 8' },
+  )
+  const database = new QVDatabase(file)
+  database.schemes.push(QVMarketOptionalModel)
+  expect(await database.objects(QVMarketOptionalModel)).toMatchObject(
+    before.map((one, index) => ({ ...one, platform: ['dq', 'usdt'][index] })),
+  )
+  await database.insert(QVMarketOptionalModel, { ...QVMarketOptionalModel.of('ETH_DQ'), ...row('ETH_DQ', 'b') })
+  expect(await database.objects(QVMarketOptionalModel)).toHaveLength(3)
 })
 
 test('favourites follow the language', async () => {
   await new QVTradeBase().setup()
-  await Localized.changeLocale('zh')
+  Localized.changeLocale('zh')
   expect(await stored()).toHaveLength(3)
   expect(await stored({ isFutures: true })).toEqual(['BTC_USDT'])
 })

@@ -151,9 +151,9 @@ export const FuturesEntrustModel = {
   isComplete: ({ showStatus }: FuturesEntrustModel): boolean => ['2', '3', '7'].includes(showStatus),
   /** It leaves the list of open orders. */
   isWcQx: ({ showStatus }: FuturesEntrustModel): boolean => showStatus === '2' || showStatus === '5',
-  /** The filled part, from 0 to 1. */
+  /** The filled part, from 0 to 1. Without a readable amount the order counts as one piece. */
   progress: ({ tradeAmount, amount }: FuturesEntrustModel): number =>
-    Number(StringUtil.divideDecStr(tradeAmount, amount)),
+    Number(amount || 1) === 0 ? 0 : Number(StringUtil.divideDecStr(tradeAmount, amount)),
   currencyName: ({ marketName }: FuturesEntrustModel): string => marketCoins(marketName).currencyName,
   exchangeName: ({ marketName }: FuturesEntrustModel): string => marketCoins(marketName).exchangeName,
 }

@@ -71,16 +71,16 @@ export const FuturesPositions = {
   fromJson: (map: unknown): FuturesPositions =>
     (map as { oder_id?: unknown }).oder_id == null ? position(map) : secondPosition(map),
 
-  isShort: ({ side, amount }: FuturesPositions): boolean => side === '0' || amount.includes('-'),
+  isShort: ({ side, amount }: FuturesPositions): boolean => side === '0' || amount.startsWith('-'),
   /** No loss. */
-  isUp: ({ unrealizedPnl }: FuturesPositions): boolean => !unrealizedPnl.includes('-'),
+  isUp: ({ unrealizedPnl }: FuturesPositions): boolean => !unrealizedPnl.startsWith('-'),
   isOneWay: ({ side }: FuturesPositions): boolean => side === '2',
   isAppend: ({ originAppendAmount }: FuturesPositions): boolean =>
     StringUtil.greaterThanDecStr(originAppendAmount, '0'),
   /** Traded with play money. */
   isDemo: ({ marketName }: FuturesPositions): boolean => marketCoins(marketName).exchangeName.toLowerCase() === 'kusd',
   /** The size without its sign. */
-  amountZ: ({ amount }: FuturesPositions): string => amount.replaceAll('-', ''),
+  amountZ: ({ amount }: FuturesPositions): string => amount.replace(/^-/, ''),
   currencyName: ({ marketName }: FuturesPositions): string => marketCoins(marketName).currencyName,
   exchangeName: ({ marketName }: FuturesPositions): string => marketCoins(marketName).exchangeName,
   /** BTCUSDT */

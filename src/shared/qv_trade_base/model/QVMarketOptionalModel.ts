@@ -14,12 +14,26 @@ const description = table(
     createTime: 'TEXT',
     /** Whose favourite it is: another user of this device never sees it. */
     userId: 'TEXT',
+    /** For a contract its area: "usdt", "dq" or '' of a competition. */
     platform: 'TEXT',
     status: 'TEXT',
     /** The label of spot or of futures, in the language in use. */
     marketTradeType: 'TEXT',
   },
-  { primaryKey: ['marketName', 'marketTradeType'] },
+  {
+    primaryKey: ['marketName', 'marketTradeType', 'userId'],
+    updateTable: {
+      // The user was no part of the key, and the area of a contract was not kept.
+      9: `alter table QVMarketOptionalModel rename to OldOptional;
+        create table QVMarketOptionalModel(id TEXT, marketName TEXT, lever TEXT, third TEXT, createTime TEXT,
+          userId TEXT, platform TEXT, status TEXT, marketTradeType TEXT,
+          PRIMARY KEY (marketName, marketTradeType, userId));
+        insert into QVMarketOptionalModel select id, marketName, lever, third, createTime, userId,
+          coalesce(nullif(platform, ''), iif(marketName like '%/_DQ' escape '/', 'dq', 'usdt')), status, marketTradeType
+          from OldOptional order by rowid;
+        drop table OldOptional;`,
+    },
+  },
 )
 const shown = Object.fromEntries(Object.keys(description.columns).map((name) => [name, or(asText, '')]))
 const fromJson = rowReader(description, shown)
@@ -36,8 +50,8 @@ export const tradeTypeText = (isFutures: boolean): string => commonLocalized(isF
 export type QVMarketOptionalModel = RowOf<typeof description>
 export const QVMarketOptionalModel = Object.assign(description, {
   fromMapSpot: (map: unknown): QVMarketOptionalModel => ({ ...fromJson(map), marketTradeType: tradeTypeText(false) }),
-  of: (marketName: string, { isFutures = false } = {}): QVMarketOptionalModel =>
-    fromJson({ marketName, marketTradeType: tradeTypeText(isFutures) }),
+  of: (marketName: string, { isFutures = false, area = '' } = {}): QVMarketOptionalModel =>
+    fromJson({ marketName, platform: area, marketTradeType: tradeTypeText(isFutures) }),
   currencyName: ({ marketName }: QVMarketOptionalModel): string => coinsOf(marketName)[0],
   exchangeName: ({ marketName }: QVMarketOptionalModel): string => coinsOf(marketName)[1],
   /** By which its ticker is found: tnxbtcusdt, or BTC_USDT for a contract. */

@@ -66,12 +66,30 @@ test('without any trade every share of the funds is 0', () => {
   expect(FundDistribute.figures(FundDistribute.fromJson({})).largeSellPercent).toBe(0)
 })
 
+test('the smallest sizes keep their digits and their side', () => {
+  const position = FuturesPositions.fromJson({ side: 2, amount: 5e-7, unrealizedPnl: 1.5e-8 })
+  expect(position).toMatchObject({ amount: '0.0000005', unrealizedPnl: '0.000000015' })
+  expect([FuturesPositions.isShort(position), FuturesPositions.isUp(position)]).toEqual([false, true])
+  const written = { ...position, amount: '-5e-7' }
+  expect([FuturesPositions.isShort(written), FuturesPositions.amountZ(written)]).toEqual([true, '5e-7'])
+})
+
+test.each([
+  ['1', '2', 0.5],
+  ['1', '0', 0],
+  ['0.5', 'x', 0.5],
+  ['0.5', '', 0.5],
+  ['--', '2', 0],
+])('of an order over %2$s, %1$s is %3$d filled', (tradeAmount, amount, part) =>
+  expect(FuturesEntrustModel.progress(FuturesEntrustModel.fromJson({ tradeAmount, amount }))).toBe(part),
+)
+
 test('contract rows', () => {
-  expect(FuturesMarketModel.fromJson({ leverage: 1, isSupportMixMargin: true, depth: [0.1, 1] })).toMatchObject({
+  expect(FuturesMarketModel.fromJson({ leverage: 1, isSupportMixMargin: true, depth: ['0.1', 1e-7] })).toMatchObject({
     leverage: 1,
     isSupportMixMargin: 1,
     onlyWhitelistVisible: 0,
-    depthString: '0.1,1',
+    depthString: '0.1,0.0000001',
     checkPriceDecimal: 3,
   })
   expect(FuturesCurrencyModel.fromJson({ name: 'usdt', contractType: 1 }).nameContractType).toBe('usdt_1')

@@ -1,4 +1,4 @@
-import { listOf, number, or, type Read, record, text, whole } from 'platform/read'
+import { asText, listOf, number, or, type Read, record, text, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { RowOf, Table } from 'qv_database/QVDBObject'
 
@@ -20,14 +20,10 @@ export const flag: Read<number> = (value) => {
   throw new TypeError(`${typeof value} where true or false should be`)
 }
 
-/** Numbers as the text of a column, which `stepsOf` takes apart. */
-export const joined: Read<string> = (value) =>
-  or(
-    listOf(number),
-    [],
-  )(value)
-    .map((one) => StringUtil.convertAsOrigin(String(one)))
-    .join(',')
+const steps = or(listOf(asText), [])
+
+/** Numbers, or texts of numbers, as the text of a column, which `stepsOf` takes apart. */
+export const joined: Read<string> = (value) => steps(value).map(StringUtil.convertAsOrigin2).join(',')
 
 /** The merge steps of an order book, in plain digits; the first is the usual one. */
 export const stepsOf = (joined: string): string[] => (joined ? joined.split(',') : [])

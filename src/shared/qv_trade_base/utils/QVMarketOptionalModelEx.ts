@@ -1,54 +1,73 @@
+import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVDatabase } from 'qv_database/QVDatabase'
-import type { Where } from 'qv_database/QVHelpers'
+import { QVHelpers, type Where } from 'qv_database/QVHelpers'
 import { QVMarketOptionalModel, tradeTypeText } from '../model/QVMarketOptionalModel'
 
 const database = () => QVDatabase.sharedInstance
 const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
 
-interface Kind {
+export interface Kind {
   isFutures?: boolean
+  /** Of a contract: "usdt", "dq" or '' of a competition. */
+  area?: string
 }
 interface Market extends Kind {
   currency: string
   exchange: string
 }
+interface List extends Kind {
+  list: readonly QVMarketOptionalModel[]
+}
 
 const nameOf = ({ currency, exchange }: Market) => `${currency}_${exchange}`.toUpperCase()
 
-const ofKind = (isFutures: boolean): Where => ({
-  where: 'userId = ? and marketTradeType = ?',
-  whereArgs: [userId(), tradeTypeText(isFutures)],
+/** Without an area all contracts. */
+const ofKind = ({ isFutures = false, area }: Kind, more = '', ...args: string[]): Where => ({
+  where: `userId = ? and marketTradeType = ?${isFutures && area !== undefined ? ' and platform = ?' : ''}${more}`,
+  whereArgs: [userId(), tradeTypeText(isFutures), ...(isFutures && area !== undefined ? [area] : []), ...args],
 })
-const ofMarket = (market: Market): Where => ({
-  where: 'userId = ? and marketTradeType = ? and marketName = ?',
-  whereArgs: [userId(), tradeTypeText(!!market.isFutures), nameOf(market)],
-})
+const ofMarket = (market: Market) => ofKind({ isFutures: market.isFutures }, ' and marketName = ?', nameOf(market))
+const mine = (list: readonly QVMarketOptionalModel[]) => list.map((one) => ({ ...one, userId: userId() }))
 
-/** The signed-in user's favourites as this device keeps them; nobody has none. */
+/** Counts the changes of what is stored, for those who show it. */
+export const favouriteChanges = observed({ count: 0 })
+const changing = async (change: Promise<unknown>): Promise<void> => {
+  await change
+  favouriteChanges.count++
+}
+
+/** The signed-in user's favourites as this device keeps them, in the order that the user gave them; nobody has none. */
 export const QVMarketOptionalModelEx = {
-  getMarketOptionalList: ({ isFutures = false }: Kind = {}) =>
-    database().objects(QVMarketOptionalModel, ofKind(isFutures)),
+  getMarketOptionalList: (kind: Kind = {}) => database().objects(QVMarketOptionalModel, ofKind(kind)),
 
   /** Puts the list in the place of all favourites of its kind. */
-  update: ({ list, isFutures = false }: Kind & { list: readonly QVMarketOptionalModel[] }) =>
-    database().replaceObjects(
-      QVMarketOptionalModel,
-      list.map((one) => ({ ...one, userId: userId() })),
-      ofKind(isFutures),
-    ),
-  deleteAll: (isFutures = false) => database().delete(QVMarketOptionalModel, ofKind(isFutures)),
+  update: ({ list, ...kind }: List) =>
+    changing(database().replaceObjects(QVMarketOptionalModel, mine(list), ofKind(kind))),
+
+  /** The same, but what stays keeps its place, and what is new follows. */
+  renew: ({ list, ...kind }: List) => {
+    const names = JSON.stringify(list.map(({ marketName }) => marketName))
+    const gone = ofKind(kind, ' and marketName not in (select value from json_each(?))', names)
+    const remove = QVHelpers.delete(QVMarketOptionalModel, gone)
+    return changing(
+      database().run(QVMarketOptionalModel, remove, ...QVHelpers.insert(QVMarketOptionalModel, mine(list))),
+    )
+  },
+  deleteAll: (isFutures = false) => changing(database().delete(QVMarketOptionalModel, ofKind({ isFutures }))),
 
   insertMarketOptional: (market: Market) =>
-    database().insert(QVMarketOptionalModel, { ...QVMarketOptionalModel.of(nameOf(market), market), userId: userId() }),
-  deleteMarketOptional: (market: Market) => database().delete(QVMarketOptionalModel, ofMarket(market)),
+    changing(database().insertObjects(QVMarketOptionalModel, mine([QVMarketOptionalModel.of(nameOf(market), market)]))),
+  deleteMarketOptional: (market: Market) => changing(database().delete(QVMarketOptionalModel, ofMarket(market))),
   isCollected: async (market: Market): Promise<boolean> =>
     (await database().objects(QVMarketOptionalModel, ofMarket(market))).length > 0,
 
   /** After a change of language the favourites bear the new labels. */
   relabel: (now: string, before: string) =>
-    database().run(QVMarketOptionalModel, {
-      sql: 'UPDATE OR REPLACE QVMarketOptionalModel SET marketTradeType = ? WHERE marketTradeType = ?',
-      bind: [now, before],
-    }),
+    changing(
+      database().run(QVMarketOptionalModel, {
+        sql: 'UPDATE OR REPLACE QVMarketOptionalModel SET marketTradeType = ? WHERE marketTradeType = ?',
+        bind: [now, before],
+      }),
+    ),
 }

@@ -15,8 +15,8 @@ test.each([
   [3, 'en', 'greenUpRedDown'],
   [3, 'zh', 'redUpGreenDown'],
   ['2', 'en', 'redUpGreenDown'],
-] as const)('with %j stored, %s shows %s', async (code, language, trend) => {
-  await Localized.changeLocale(language)
+] as const)('with %j stored, %s shows %s', (code, language, trend) => {
+  Localized.changeLocale(language)
   if (code === undefined) defaultQVCacheManager.removeForeverData('QVColorTrendTypeKey')
   else defaultQVCacheManager.saveForeverData('QVColorTrendTypeKey', code)
   const config = new QVTransactionConfig()

@@ -27,7 +27,7 @@ class PosterBannerState extends PageState {
 export const PosterBanner = page(
   (_: { className: string }) => new PosterBannerState(),
   (page, { className }) => (
-    <footer className={className}>
+    <footer className={`bg-label ${className}`}>
       <CommonImage src={page.qrBgImgUrl} className="size-full" placeholder={<Plain />} />
       <span className="absolute right-22 bottom-22 grid size-56 place-items-center">
         <QrCode isCovered text={page.downloadUrl} className="absolute inset-0" />

@@ -81,7 +81,9 @@ export const QVTransactionInput = observer((props: Props) => {
           onChange={onChange}
           onFocus={onFocus}
           // A long number shrinks: one that shows only a part of its digits is another number.
-          style={{ fontSize: `min(14 * var(--spacing), ${Math.round(1680 / (controller.text.length || 1)) / 10}cqw)` }}
+          style={{
+            fontSize: `calc(min(14 * var(--spacing), ${Math.round(1680 / (controller.text.length || 1)) / 10}cqw) / var(--enlarged, 1))`,
+          }}
           className={`relative size-full bg-transparent text-white01 outline-none [text-align:inherit] ${controller.text ? 'pt-12' : ''}`}
         />
       </div>

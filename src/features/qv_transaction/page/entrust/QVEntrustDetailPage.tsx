@@ -2,19 +2,20 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LabelRow, Reached } from 'qv_common/widgets/RecordRow'
+import { requestTickerData } from 'qv_trade_base/common/spotTickers'
 import { type TransactionCategory, transactionCategoryText } from 'qv_trade_base/const/constant'
-import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { requestTickerData } from '../../common/RemoteService'
 import { requestEntrustDealRecord } from '../../common/RemoteServiceEntrust'
 import { floatingProfit, profitColour } from '../../model/floatingProfit'
 import { QVEntrustDealRecordModel } from '../../model/QVEntrustDealRecordModel'
 import { QVEntrustModel } from '../../model/QVEntrustModel'
-import { Direction, Reached } from './child_view/QVEntrustPageHistoryItem'
+import { Direction } from './child_view/QVEntrustPageHistoryItem'
 import { QVEntrustShareView } from './child_view/QVEntrustShareView'
 
 const Share = images['icon_share.png']
@@ -31,7 +32,7 @@ export class QVEntrustDetailPageState extends PageState {
   lastPrice = ''
   /** Nothing until they have come. */
   dealRecords: readonly QVEntrustDealRecordModel[] | undefined = undefined
-  isLoading = true
+  failed = false
   private readonly pair: { currency: string; exchange: string }
 
   constructor(private readonly data: QVEntrustModel) {
@@ -50,9 +51,9 @@ export class QVEntrustDetailPageState extends PageState {
 
   async reloadDealRecord(): Promise<void> {
     const { entrustId } = this.data
-    this.isLoading = true
+    this.failed = false
     this.dealRecords = await requestEntrustDealRecord({ ...this.pair, entrustId })
-    this.isLoading = false
+    this.failed = !this.dealRecords
   }
 
   async reloadPL(): Promise<void> {
@@ -72,28 +73,25 @@ export class QVEntrustDetailPageState extends PageState {
 export const QVEntrustDetailPage = page(
   ({ data }: Props) => new QVEntrustDetailPageState(data),
   (page, { data, category }) => (
-    <main className="flex h-full flex-col bg-dark02 text-white01">
-      <CommonAppBar
-        title={localized('订单详情')}
-        useLargeTitle={false}
-        centerTitle
-        actions={
-          <AppBarButton aria-label={localized('分享')} onClick={() => page.shareOnTap()}>
-            <Share className="size-20 text-gray02" />
-          </AppBarButton>
-        }
-      />
-      <div className="min-h-0 flex-1 overflow-y-auto px-15 pb-[calc(env(safe-area-inset-bottom)+24px)]">
-        <header className="flex flex-col items-center gap-6 py-20 text-center">
-          <p className="text-12 text-gray02">{transactionCategoryText(category)}</p>
-          <h2 className="font-bold text-24">{data.market}</h2>
-          <Outcome order={data} />
-        </header>
-        <Summary page={page} order={data} />
-        <h2 className="mt-28 border-dark04 border-b pb-10 font-medium text-16">{localized('成交明细')}</h2>
-        <Fills page={page} />
-      </div>
-    </main>
+    <CommonPage
+      title={localized('订单详情')}
+      useLargeTitle={false}
+      centerTitle
+      actions={
+        <AppBarButton aria-label={localized('分享')} onClick={() => page.shareOnTap()}>
+          <Share className="size-20 text-gray02" />
+        </AppBarButton>
+      }
+    >
+      <header className="flex flex-col items-center gap-6 py-20 text-center">
+        <p className="text-12 text-gray02">{transactionCategoryText(category)}</p>
+        <h2 className="font-bold text-24">{data.market}</h2>
+        <Outcome order={data} />
+      </header>
+      <Summary page={page} order={data} />
+      <h2 className="mt-28 border-dark04 border-b pb-10 font-medium text-16">{localized('成交明细')}</h2>
+      <Fills page={page} />
+    </CommonPage>
   ),
 )
 
@@ -111,50 +109,42 @@ const Outcome = observer(({ order }: { order: QVEntrustModel }) => {
   )
 })
 
-const Row = observer(({ label, children }: { label: string; children: ReactNode }) => (
-  <div className="flex justify-between gap-16 py-6 text-14">
-    <dt className="text-gray02">{label}</dt>
-    <dd className="min-w-0 break-words text-right">{children}</dd>
+const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; order: QVEntrustModel }) => (
+  <div className="flex flex-col gap-12 rounded-4 bg-dark03 px-12 py-16 text-14">
+    <LabelRow label={localized('时间')}>{order.time}</LabelRow>
+    <LabelRow label={localized('类型')}>
+      <Direction order={order} />
+    </LabelRow>
+    <LabelRow label={`${localized('成交数量')}/${localized('数量')}`}>
+      <Reached value={order.completedNumber} of={order.numbers} />
+    </LabelRow>
+    <LabelRow label={`${localized('均价')}/${localized('价格')}`}>
+      <Reached value={order.avgPrice} of={order.unitPrice} />
+    </LabelRow>
+    <LabelRow label={localized('浮动盈亏')}>
+      <span className={profitColour(page.plText)}>{page.plText}</span>
+    </LabelRow>
+    <hr className="border-0 border-dark04 border-t" />
+    <LabelRow label={localized('手续费')}>
+      {order.fee} {QVEntrustModel.feeCurrency(order)}
+    </LabelRow>
+    <LabelRow label={localized('成交额')}>
+      {order.completeTotalMoney} {QVEntrustModel.exchange(order)}
+    </LabelRow>
   </div>
 ))
 
-const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; order: QVEntrustModel }) => (
-  <dl className="rounded-4 bg-dark03 px-12 py-10">
-    <Row label={localized('时间')}>{order.time}</Row>
-    <Row label={localized('类型')}>
-      <Direction order={order} />
-    </Row>
-    <Row label={`${localized('成交数量')}/${localized('数量')}`}>
-      <Reached value={order.completedNumber} of={order.numbers} />
-    </Row>
-    <Row label={`${localized('均价')}/${localized('价格')}`}>
-      <Reached value={order.avgPrice} of={order.unitPrice} />
-    </Row>
-    <Row label={localized('浮动盈亏')}>
-      <span className={profitColour(page.plText)}>{page.plText}</span>
-    </Row>
-    <div className="my-6 border-dark04 border-t" />
-    <Row label={localized('手续费')}>
-      {order.fee} {QVEntrustModel.feeCurrency(order)}
-    </Row>
-    <Row label={localized('成交额')}>
-      {order.completeTotalMoney} {QVEntrustModel.exchange(order)}
-    </Row>
-  </dl>
+const Fills = observer(({ page }: { page: QVEntrustDetailPageState }) => (
+  <CommonStateView data={page.dealRecords} failed={page.failed} onRetry={() => page.reload()} className="pt-32">
+    {(fills) => fills.map((fill, index) => <Fill key={index} fill={fill} />)}
+  </CommonStateView>
 ))
 
-const Fills = observer(({ page }: { page: QVEntrustDetailPageState }) => {
-  const { dealRecords, isLoading } = page
-  if (dealRecords?.length) return dealRecords.map((fill, index) => <Fill key={index} fill={fill} />)
-  if (dealRecords) return <CommonStatusView status="noData" className="pt-32" />
-  if (!isLoading) return <CommonStatusView status="networkError" onRetry={() => page.reload()} className="pt-32" />
-})
-
 const Fill = observer(({ fill }: { fill: QVEntrustDealRecordModel }) => (
-  <dl className="border-dark04 border-b py-8">
-    <Row label={localized('时间')}>{QVEntrustDealRecordModel.showTime(fill)}</Row>
-    <Row label={localized('数量')}>{fill.transactionNumber}</Row>
-    <Row label={localized('价格')}>{fill.transactionPrice}</Row>
-    <Row label={localized('成交额')}>{fill.transactionTotalMoney}</Row>
-  </dl>
+  <div className="flex flex-col gap-12 border-dark04 border-b py-14 text-14">
+    <LabelRow label={localized('时间')}>{QVEntrustDealRecordModel.showTime(fill)}</LabelRow>
+    <LabelRow label={localized('数量')}>{fill.transactionNumber}</LabelRow>
+    <LabelRow label={localized('价格')}>{fill.transactionPrice}</LabelRow>
+    <LabelRow label={localized('成交额')}>{fill.transactionTotalMoney}</LabelRow>
+  </div>
 ))

@@ -1,10 +1,13 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { overlay } from 'qv_common/widgets/overlay'
+import type { PagedList } from 'qv_common/widgets/PagedList'
+import { Localized } from 'qv_localizable/Localized'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
+import type { Trouble } from '../../../../../exchange/trouble'
 import type { QVEntrustModel } from '../../model/QVEntrustModel'
-import type { EntrustRecords } from './child_view/EntrustRecords'
 import { QVEntrustHistoryPageState } from './child_view/QVEntrustHistoryPage'
 import { QVEntrustLimitPageState } from './child_view/QVEntrustLimitPage'
 import { QVEntrustPlanPageState } from './child_view/QVEntrustPlanPage'
@@ -21,7 +24,7 @@ const open = (side: 'buy' | 'sell', isPlan = false) =>
         order.status === '3' && order.account === 'spot' && order.side === side && !!order.triggerPrice === isPlan,
     ).length
 
-async function loadAll({ list }: EntrustRecords) {
+async function loadAll({ list }: { list: PagedList<QVEntrustModel> }) {
   await list.onRefresh()
   while (list.hasMore) await list.onLoading()
   return list.recordList ?? []
@@ -30,6 +33,7 @@ const choose = (side: 'all' | 'buy' | 'sell') => vi.spyOn(QVActionDialog, 'show'
 
 beforeEach(async () => {
   vi.restoreAllMocks()
+  Localized.changeLocale('en')
   exchange = testExchange()
   await signIn(exchange)
   const market = exchange.world.market('ETH', 'DQ')
@@ -69,6 +73,45 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   expect(limit.list.recordList).toEqual([])
 })
 
+/** What the user was told last. */
+const said = () => overlay.content.text
+
+test.each([
+  ['all', {}, 'Orders cancelled: 2'],
+  ['one', { times: 1, code: '2004', message: 'It is closed' }, 'Orders cancelled: 1\nNot cancelled: 1\nIt is closed'],
+  [
+    'none',
+    { times: 2, as: 'status', status: 502 },
+    'Orders cancelled: 0\nNot cancelled: 2\nThe exchange has not answered. Check your open orders.',
+  ],
+])('who cancels all sales hears of %s', async (_, trouble, words) => {
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  choose('sell')
+  await limit.tradeSideFilterOnTap()
+  const tell = vi.spyOn(QVCommonHintDialog, 'show').mockResolvedValue(undefined)
+  if ('times' in trouble) exchange.trouble({ as: 'refuse', method: 'cancelEntrust', ...trouble } as Trouble)
+  await limit.revokeAllOnTap()
+  expect(tell.mock.lastCall?.[0].content ?? said()).toBe(words)
+  expect(limit.list.recordList).toHaveLength(open('sell'))
+})
+
+test.each([[0], [1]])('without the whole list of sales none is cancelled (page %i fails)', async (page) => {
+  const market = exchange.world.market('ETH', 'DQ')
+  for (let price = 19000; price < 19020; price++)
+    exchange.world.spot.place('10001', { market, side: 'sell', price: String(price), amount: '0.01' })
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  choose('sell')
+  await limit.tradeSideFilterOnTap()
+  const request = fetch
+  let asked = 0
+  vi.stubGlobal('fetch', (path: string, init: RequestInit) =>
+    path.includes('openOrders') && asked++ === page ? Promise.reject(new Error('offline')) : request(path, init),
+  )
+  await limit.revokeAllOnTap()
+  expect(said()).toBe('The orders could not be loaded. None was cancelled.')
+  expect(open('sell')).toBe(22)
+})
+
 test('a list keeps its length when one of its orders is cancelled, so none moves under the finger', async () => {
   const limit = new QVEntrustLimitPageState('spot', pair)
   const orders = await loadAll(limit)
@@ -91,6 +134,6 @@ test('a filter whose orders cannot be loaded gives way to the one before', async
   exchange.trouble({ as: 'refuse', method: 'openOrders' })
   choose('sell')
   await limit.tradeSideFilterOnTap()
-  expect(limit.choice).toMatchObject({ tradeType: 'all', currency: 'ETH' })
+  expect(limit.filter).toMatchObject({ tradeType: 'all', currency: 'ETH' })
   expect(limit.list.recordList).toHaveLength(20)
 })

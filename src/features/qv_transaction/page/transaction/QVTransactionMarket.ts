@@ -1,9 +1,14 @@
 import { observed } from 'platform/PageState'
+import { QVWSDepthGeneralChannel } from 'qv_common/websocket/channels'
+import { Live } from 'qv_common/websocket/Live'
+import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
 import { TextController } from 'qv_common/widgets/TextController'
+import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
+import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
-import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
-import type { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
+import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { requestDepthData } from '../../common/RemoteService'
 import type { QVEntrustLimitModel } from '../../model/QVEntrustLimitModel'
 import type { QVEntrustPlanModel } from '../../model/QVEntrustPlanModel'
 import { type LaunchPhase, launchPhase } from './launch'
@@ -12,9 +17,6 @@ import { type LaunchPhase, launchPhase } from './launch'
 // A change makes a new object: nothing has to be cleared, and an answer that comes late is written where nobody looks.
 
 export class QVTransactionMarket {
-  tickerModel?: QVTickerDataModel = undefined
-  /** The price in the user's money, or "--". */
-  fiatPrice = '--'
   /** The coin's chat room; "-1" for none. */
   hotChatId = '-1'
   phase: LaunchPhase
@@ -28,7 +30,7 @@ export class QVTransactionMarket {
     { category, isBuy }: { category: TransactionCategory; isBuy: boolean },
   ) {
     this.phase = launchPhase(pair)
-    this.book = new QVTransactionBook(this.marketDepth[0] ?? '')
+    this.book = this.bookOf(this.marketDepth[0])
     this.account = new QVTransactionAccount(category)
     this.order = new QVTransactionOrder(isBuy)
     observed(this)
@@ -40,6 +42,17 @@ export class QVTransactionMarket {
   get exchange(): string {
     return this.pair.exchangeType
   }
+  get symbol(): string {
+    return spotSymbol(this.currency, this.exchange)
+  }
+  get price(): MarketPrice {
+    return spotPrices().of(this.symbol)
+  }
+  /** The one that every list and header shows; the book knows it, too, and may come first. */
+  get lastPrice(): string {
+    const { last } = this.price
+    return last === '--' ? (this.book.depthModel?.currentPrice ?? last) : last
+  }
   /** Whether the pair is one of the list, and not what stands in while the list has not come. */
   get isListed(): boolean {
     return this.pair.symbol !== ''
@@ -48,14 +61,31 @@ export class QVTransactionMarket {
   get marketDepth(): string[] {
     return QVTransPairsModel.marketDepth(this.pair)
   }
+
+  /** The order book merged by a step. An empty one leaves it unmerged. */
+  bookOf(step = ''): QVTransactionBook {
+    return new QVTransactionBook(this.currency, this.exchange, step)
+  }
 }
 
-export class QVTransactionBook {
-  depthModel?: QVDepthModel = undefined
+export class QVTransactionBook extends Live<QVDepthModel> {
+  constructor(
+    currency: string,
+    exchange: string,
+    readonly selectedDepth: string,
+  ) {
+    super({
+      ask: () => requestDepthData(currency, selectedDepth, exchange),
+      pushed: {
+        socket: SpotWebSocketService,
+        channel: () => QVWSDepthGeneralChannel(currency, selectedDepth, exchange),
+        read: QVDepthModel.fromWSJson,
+      },
+    })
+  }
 
-  /** An empty step leaves the book unmerged. */
-  constructor(readonly selectedDepth: string) {
-    observed(this)
+  get depthModel(): QVDepthModel | undefined {
+    return this.value
   }
 }
 
@@ -70,13 +100,16 @@ export class QVTransactionAccount {
   /** An isolated account's money against its debt in percent, if it has one, and how endangered it is: "0" to "5". */
   repayLeverShow?: string = undefined
   isolatedStatus = ''
-  limitEntrustList: readonly QVEntrustLimitModel[] = []
-  planEntrustList: readonly QVEntrustPlanModel[] = []
+  /** Nothing until they have come: not known is not none. */
+  limitEntrustList?: readonly QVEntrustLimitModel[] = undefined
+  planEntrustList?: readonly QVEntrustPlanModel[] = undefined
   /** All open orders, also those beyond the lists. */
-  limitEntrustCount = 0
-  planEntrustCount = 0
+  limitEntrustCount?: number = undefined
+  planEntrustCount?: number = undefined
   /** The last answers stand here. Otherwise they are asked for again. */
   isKnown = false
+  /** One of them did not come. What stands here stays. */
+  failed = false
   /** How often it was asked for, and which of the answers stands here: they may overtake one another. */
   asked = 0
   shown = 0

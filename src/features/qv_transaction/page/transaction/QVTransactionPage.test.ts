@@ -23,9 +23,15 @@ import {
   sliderProgressOnChange,
   totalPriceInputOnChange,
 } from './QVTransactionPageInput'
-import { reloadDepthData, reloadUserData } from './QVTransactionPageReload'
+import { reloadUserData, retryAccount } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
-import { changeEntrustType, changeMarket, changeTradeType } from './QVTransactionPageStatusChange'
+import {
+  changeEntrustType,
+  changeMarket,
+  changeTradeType,
+  priceText,
+  renewAccount,
+} from './QVTransactionPageStatusChange'
 
 let exchange: Exchange
 let page: QVTransactionPageState
@@ -46,7 +52,7 @@ registerFeatureModule('qv_finance', new Finance())
 
 beforeEach(async () => {
   exchange = testExchange()
-  await Localized.changeLocale('zh')
+  Localized.changeLocale('zh')
   const user = exchange.world.people.find('sms@example.com')
   // No password for an order: its dialog is not of this test.
   if (user) user.tradeAuthenType = '1'
@@ -88,7 +94,7 @@ test('the book is polled without a socket, pushed with one, and rests while the 
 })
 
 test('what arrives after the market or the user has changed is not shown', async () => {
-  const late = reloadDepthData(page.market, page.market.book)
+  const late = page.market.book.load()
   await changeMarket(page, 'QV', 'USDT')
   await late
   await vi.waitFor(() => expect(depth()?.asks[0]?.price).toBeLessThan(1))
@@ -98,7 +104,7 @@ test('what arrives after the market or the user has changed is not shown', async
   const old = reloadUserData(page)
   await QVUserInfoManager.sharedInstance.logout()
   await old
-  expect(page.market.account).toMatchObject({ currencyAvailable: '--', limitEntrustCount: 0 })
+  expect(page.market.account).toMatchObject({ currencyAvailable: '--', limitEntrustCount: undefined })
 })
 
 test('the C2C segment leads away and leaves the one before chosen', async () => {
@@ -152,6 +158,7 @@ test('a price tapped in the book brings what is offered up to it', () => {
   handicapItemOnTap(page, second)
   const { priceInputController, amountInputController } = page.market.order
   expect(priceInputController.text).toBe(String(second.price))
+  expect(priceText({ ...page.market.pair, exchangeBixDian: 8 }, 1.2e-7)).toBe('0.00000012')
   expect(Number(amountInputController.text)).toBeCloseTo(Math.min(0.2, first.amount + second.amount), 8)
 })
 
@@ -177,7 +184,7 @@ test('an order is placed with the second tap, filled as the price comes by, and 
   await price(23999)
   expect(account.limitEntrustList).toMatchObject([{ completeNumber: '0.1' }])
   expect(Number(account.currencyAvailable)).toBeCloseTo(0.3, 3)
-  await entrustRevokeOnPress(page, account.limitEntrustList[0]?.entrustId ?? '')
+  await entrustRevokeOnPress(page, account.limitEntrustList?.[0]?.entrustId ?? '')
   expect(account.limitEntrustCount).toBe(0)
   expect(balance('USDT').frozen.toString()).toBe('0')
 })
@@ -196,11 +203,47 @@ test('a plan order waits for its price', async () => {
   expect(account).toMatchObject({ planEntrustCount: 0, limitEntrustCount: 1 })
 })
 
+test('the balance holds what the last fill brought, even when that comes between two answers', async () => {
+  write('24000', '0.1')
+  await createOrderOnTap(page)
+  await createOrderOnTap(page)
+  const { account } = page.market
+  await vi.waitFor(() => expect(account).toMatchObject({ limitEntrustCount: 1, isKnown: true }))
+  const [order] = exchange.world.spot.of('10003')
+  const request = fetch
+  vi.stubGlobal('fetch', (path: string, init?: RequestInit) => {
+    if (path.includes('getEntrustRecord') && order?.status === '3') exchange.world.spot.complete(order)
+    return request(path, init)
+  })
+  await reloadUserData(page)
+  expect(account).toMatchObject({ limitEntrustCount: 0, currencyAvailable: `${balance('BTC').available}` })
+  expect(Number(account.currencyAvailable)).toBeCloseTo(0.3, 3)
+})
+
+test('orders that cannot be loaded are unknown, not none; once known, a failed refresh changes nothing', async () => {
+  exchange.trouble({ as: 'status', status: 502, method: 'getEntrustRecord', times: 2 })
+  renewAccount(page)
+  const { account } = page.market
+  expect(account).toMatchObject({ limitEntrustList: undefined, failed: false })
+  await vi.waitFor(() => expect(account.failed).toBe(true))
+  expect(account).toMatchObject({ limitEntrustList: undefined, limitEntrustCount: undefined })
+
+  retryAccount(page)
+  expect(account.failed).toBe(false)
+  await vi.waitFor(() => expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: true }))
+  exchange.trouble({ as: 'status', status: 502, method: 'getEntrustRecord', times: 2 })
+  await reloadUserData(page)
+  expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: false })
+})
+
 test('an order without an answer is never sent again by itself', async () => {
   write('24000', '0.1')
   await createOrderOnTap(page)
   exchange.trouble({ as: 'status', status: 502, method: 'doEntrust' })
+  const { account } = page.market
   await createOrderOnTap(page)
+  // Orders that were known before are asked for anew.
+  expect(page.market.account).not.toBe(account)
   expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
   expect(page.market.order.isCreateOrderOnConfirm).toBe(false)
   expect(written()[0]).toBe('0.1')

@@ -2,12 +2,14 @@ import { observer } from 'mobx-react-lite'
 import { closeKeyboardOnDrag } from 'platform/keyboard'
 import { page } from 'platform/PageState'
 import { isCalm } from 'platform/Route'
+import { QVAnimationCategory } from 'qv_animation/common/QVAnimationCategory'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
-import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
+import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { QVHandicapView } from 'qv_trade_base/widgets/QVHandicapView'
 import type { MouseEvent } from 'react'
 import { images } from '../../assets/images'
@@ -18,7 +20,7 @@ import { FuturesContent } from './FuturesContent'
 import { handicapItemOnTap, marketNameOnTap, moreIconOnTap } from './QVTransactionPageAction'
 import { TradeArea } from './QVTransactionPageForm'
 import { LeverHeader } from './QVTransactionPageLever'
-import { navigateToC2CPage, navigateToKLinePage } from './QVTransactionPageNavigator'
+import { navigateToC2CPage, navigateToEntrustPage, navigateToKLinePage } from './QVTransactionPageNavigator'
 import { EntrustHeader, EntrustList } from './QVTransactionPageOrders'
 import { reloadAllData } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
@@ -53,7 +55,7 @@ export const QVTransactionPage = page(
       ) : (
         <TransactionContent page={page} />
       )}
-      <OfflineNote page={page} />
+      <OfflineNote isOffline={page.isOffline} />
     </main>
   ),
 )
@@ -67,7 +69,11 @@ const SegmentHeader = observer(({ page }: Props) => (
 ))
 
 const TransactionContent = observer(({ page }: Props) => (
-  <QVESmartRefresher onRefresh={() => reloadAllData(page)} className="min-h-0 flex-1">
+  <QVESmartRefresher
+    onRefresh={() => reloadAllData(page)}
+    onPullUp={page.hasMoreOrders ? () => void navigateToEntrustPage(page, true) : undefined}
+    className="min-h-0 flex-1"
+  >
     <SegmentHeader page={page} />
     <MarketHeader page={page} />
     {page.pageCategory === 'lever' && <LeverHeader page={page} />}
@@ -88,16 +94,19 @@ const MarketHeader = observer(({ page }: Props) => {
   const option = 'grid size-40 place-items-center text-gray02 pressed:opacity-60'
   return (
     <header className="sticky top-0 z-2 flex h-51 items-center border-dark04 border-b bg-dark02 pr-7 pl-15">
-      <button
-        type="button"
-        className="flex h-full min-w-0 items-center gap-8 pressed:opacity-60"
-        onClick={() => void marketNameOnTap(page)}
-      >
-        <Switch className="size-16 shrink-0 text-gray02" />
-        <h1 className="truncate font-bold text-20 text-white01">
-          {currency}/{exchange}
-        </h1>
-      </button>
+      <h1 className="h-full min-w-0 font-bold text-20 text-white01">
+        <button
+          type="button"
+          aria-label={`${currency}/${exchange}, ${localized('选择市场')}`}
+          className="flex size-full items-center gap-8 pressed:opacity-60"
+          onClick={() => void marketNameOnTap(page)}
+        >
+          <Switch className="size-16 shrink-0 text-gray02" />
+          <span className="truncate">
+            {currency}/{exchange}
+          </span>
+        </button>
+      </h1>
       <RiseRate page={page} />
       <div className="ml-auto flex shrink-0">
         <button
@@ -127,11 +136,12 @@ const MarketHeader = observer(({ page }: Props) => {
 })
 
 const RiseRate = observer(({ page }: Props) => {
-  const { colour, text } = rise(page.market.tickerModel?.riseRate)
+  const { colour, text } = rise(page.market.price.riseRate)
   return <span className={`ml-8 shrink-0 text-14 ${colour}`}>{text === '--' ? '--%' : text}</span>
 })
 
 const noLevels = [] as const
+const fadeIn = { duration: 500 }
 /** A price tapped goes into the field that is being typed in. */
 const keepFocus = (event: MouseEvent) => event.preventDefault()
 
@@ -144,31 +154,30 @@ const Handicap = observer(({ page }: Props) => {
       className={`min-w-0 transition-opacity duration-500 ${page.isOffline ? 'opacity-50' : ''}`}
       onMouseDown={keepFocus}
     >
-      <QVHandicapView
-        asks={book.depthModel?.asks ?? noLevels}
-        bids={book.depthModel?.bids ?? noLevels}
-        price={book.depthModel?.currentPrice ?? '--'}
-        priceExtraView={<FiatPrice page={page} />}
-        currency={currency}
-        exchange={exchange}
-        priceDecimal={pair.exchangeBixDian}
-        amountDecimal={pair.numberBixDian}
-        sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
-        filterZero={false}
-        marketDepth={marketDepth}
-        selectedDepth={book.selectedDepth}
-        marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
-        handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
-      />
+      <QVAnimationCategory type="FADE" config={fadeIn} className="h-full">
+        <QVHandicapView
+          asks={book.depthModel?.asks ?? noLevels}
+          bids={book.depthModel?.bids ?? noLevels}
+          price={market.lastPrice}
+          priceExtraView={<FiatPrice page={page} />}
+          currency={currency}
+          exchange={exchange}
+          priceDecimal={pair.exchangeBixDian}
+          amountDecimal={pair.numberBixDian}
+          sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
+          filterZero={false}
+          marketDepth={marketDepth}
+          selectedDepth={book.selectedDepth}
+          marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
+          handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
+        />
+      </QVAnimationCategory>
     </section>
   )
 })
 
 const FiatPrice = observer(({ page }: Props) => (
-  <div className="font-medium text-12 text-gray02">
-    ≈ {QVTransactionConfig.shareInstance.legalType === 'cny' ? '￥' : '$'}
-    {page.market.fiatPrice}
-  </div>
+  <div className="font-medium text-12 text-gray02">≈ {fiatPrice(page.market.price)}</div>
 ))
 
 /** A leap of a new coin's price has stopped its market for a while. */
@@ -190,14 +199,3 @@ const Opening = observer(({ page }: Props) => {
   const { phase, pair, currency, exchange } = page.market
   return phase === 'launch' && <QVCountDownView currency={currency} exchange={exchange} openTime={pair.openTime} />
 })
-
-const OfflineNote = observer(({ page }: Props) => (
-  <p
-    role="status"
-    className={`absolute inset-x-15 bottom-12 z-3 rounded-4 bg-dark04 px-12 py-10 text-center text-12 text-white01 shadow-lg transition duration-250 ${
-      page.isOffline ? '' : 'pointer-events-none translate-y-12 opacity-0'
-    }`}
-  >
-    {page.isOffline && localized('网络已断开，价格可能不是最新的，正在重新连接…')}
-  </p>
-))

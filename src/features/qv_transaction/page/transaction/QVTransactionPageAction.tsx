@@ -24,7 +24,7 @@ import {
 } from './QVTransactionPageNavigator'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
-import { changeCategory, changeEntrustType, changeMarket } from './QVTransactionPageStatusChange'
+import { changeCategory, changeEntrustType, changeMarket, priceText } from './QVTransactionPageStatusChange'
 
 /** Another segment was chosen. C2C is a place of its own: the segment shown before stays chosen here. */
 export function segmentOnChange(page: QVTransactionPageState): void {
@@ -101,9 +101,8 @@ export const planEntrustInfoOnTap = () =>
 /** A price of the book becomes the order's, with all that is offered up to it; or the trigger price, if that is typed in. */
 export function handicapItemOnTap({ market }: QVTransactionPageState, level: QVHandicapItemModel): void {
   const { triggerInputController, priceInputController } = market.order
-  const price = StringUtil.convertAsOrigin(String(level.price))
   const field = triggerInputController.hasFocus ? triggerInputController : priceInputController
-  field.text = price
+  field.text = priceText(market.pair, level.price)
   field.pulse()
   if (field === triggerInputController) return
   priceInputOnChange(market)
@@ -124,8 +123,9 @@ export function allEntrustOnTap(page: QVTransactionPageState): void {
   void (QVUserInfoManager.sharedInstance.isLogin ? navigateToEntrustPage(page) : navigateToLoginPage())
 }
 
-/** Cancels an order of the list shown. */
+/** Cancels an order of the list shown. Whatever the answer was, the list then says what became of it. */
 export async function entrustRevokeOnPress(page: QVTransactionPageState, entrustId: string): Promise<void> {
   const { currency, exchange } = page.market
-  if (await requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)) await reloadUserData(page)
+  await requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
+  await reloadUserData(page)
 }

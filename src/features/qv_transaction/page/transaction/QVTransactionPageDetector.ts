@@ -1,6 +1,7 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import type { QVEntrustType } from '../../common/constant'
@@ -72,7 +73,7 @@ async function checkLaunch({ pair, order }: QVTransactionMarket): Promise<string
   }
 
   const needed = pair.rocketHoldQvAmount || '0'
-  const { QV } = (await QVModuleService.invoke('qv_finance', 'getSpotCurrencyInfo', ['QV'])) ?? {}
+  const { QV } = (await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo(['QV'])) ?? {}
   if (greaterThanDecStr(needed, addDecStr(QV?.available ?? '0', QV?.frozen ?? '0')))
     return localized('持有不足${amountUnit}，无法参与活动', { '${amountUnit}': `${needed}QV` })
 

@@ -18,7 +18,7 @@ import { amountInputOnChange, priceInputOnChange } from './QVTransactionPageInpu
 import { changeLeverType } from './QVTransactionPageLeverAction'
 import { reloadUserData } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
-import { changeCategory, changeTradeType } from './QVTransactionPageStatusChange'
+import { changeCategory, changeTradeType, renewAccount } from './QVTransactionPageStatusChange'
 
 let exchange: Exchange
 let page: QVTransactionPageState
@@ -39,7 +39,8 @@ class Finance extends QVFeatureModule {
       Object.fromEntries((assets(call()) as { list: { key: string }[] }).list.map((row) => [row.key, row])),
   }
 }
-registerFeatureModule('qv_finance', new Finance())
+const finance = new Finance()
+registerFeatureModule('qv_finance', finance)
 
 /** The margin segment, for clients whose list holds it. */
 class MarginPage extends QVTransactionPageState {
@@ -48,7 +49,7 @@ class MarginPage extends QVTransactionPageState {
 
 beforeEach(async () => {
   exchange = testExchange()
-  await Localized.changeLocale('zh')
+  Localized.changeLocale('zh')
   const user = exchange.world.people.get(me)
   if (user) user.tradeAuthenType = '1'
   await signIn(exchange)
@@ -85,6 +86,15 @@ test('each kind of margin has its own money, and automatic loans add what can be
   await changeLeverType(page, 'cross')
   await vi.waitFor(() => expect(page.market.account).toMatchObject({ category: 'crossLever', isKnown: true }))
   expect(canTransAmount(page.market)).toBe('0.5000')
+})
+
+test('a pair without an isolated account is not asked about again and again', async () => {
+  const ask = vi.spyOn(finance.interfaces, 'getIsolatedLeverCurrencyInfo').mockResolvedValue(undefined)
+  renewAccount(page)
+  const { account } = page.market
+  await vi.waitFor(() => expect(account.isKnown).toBe(true))
+  expect(account.currencyAvailable).toBe('--')
+  ask.mockRestore()
 })
 
 test('an order beyond the balance asks before it borrows, and tells the exchange first', async () => {

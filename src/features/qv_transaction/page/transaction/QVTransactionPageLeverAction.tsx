@@ -2,7 +2,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import type { QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { pushPage } from 'qv_common/navigator/QVNavigator'
+import { definePage } from 'qv_common/navigator/definePage'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type BorrowType, borrowTypeText, QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { images } from '../../assets/images'
@@ -94,21 +94,12 @@ export async function leverMenuOnTap(page: QVTransactionPageState, { identify }:
   if (Object.hasOwn(menu, identify)) await menu[identify as LeverItem].open(page)
 }
 
+const openEntrustLeverPage = definePage('QVEntrustLeverPage', () => import('../entrust/QVEntrustLeverPage'))
+
 /** The records of the user's margin accounts. `useCustomConfig` opens what this page shows. */
 export function navigateToEntrustLeverPage(page: QVTransactionPageState, useCustomConfig = false) {
   const { market, leverType, entrustListType } = page
   const { currency, exchange } = market
   const category = entrustListType === 'limit' ? 'current' : 'plan'
-  return pushPage('QVEntrustLeverPage', async () => {
-    const { QVEntrustLeverPage } = await import('../entrust/QVEntrustLeverPage')
-    return (
-      <QVEntrustLeverPage
-        currency={currency}
-        exchange={exchange}
-        category={category}
-        leverType={leverType}
-        useCustomConfig={useCustomConfig}
-      />
-    )
-  })
+  return openEntrustLeverPage({ currency, exchange, category, leverType, useCustomConfig })
 }

@@ -2,6 +2,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { isEnableExpress, isEnableRepay } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { borrowFlags, QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import type { QVEntrustType } from '../../common/constant'
@@ -34,27 +35,29 @@ type MarginBalance = Pick<
   | 'isolatedStatus'
 >
 
-/** What a margin account has of the market's coins; nothing when that is not known. */
+/** What a margin account has of the market's coins; nothing when that could not be had. */
 export async function requestMarginAvailable(
   { currency, exchange }: QVTransactionMarket,
   { category }: QVTransactionAccount,
-): Promise<MarginBalance | undefined> {
+): Promise<Partial<MarginBalance> | undefined> {
   if (category === 'lever') {
-    const info = await QVModuleService.invoke('qv_finance', 'getIsolatedLeverCurrencyInfo', currency, exchange)
-    return (
-      info && {
-        currencyAvailable: info.cAvailable ?? '--',
-        exchangeAvailable: info.fAvailable ?? '--',
-        currencyCanLoanIn: info.cCanLoanIn ?? '--',
-        exchangeCanLoanIn: info.fCanLoanIn ?? '--',
-        repayLeverShow: isNum(info.repayLeverShow ?? '') ? info.repayLeverShow : undefined,
-        isolatedStatus: String(info.status ?? ''),
-      }
-    )
+    const info = await QVModuleService.use<QVFinance>('qv_finance')?.getIsolatedLeverCurrencyInfo(currency, exchange)
+    // A pair has no account before the first transfer into it: asking again would not help.
+    return info
+      ? {
+          currencyAvailable: info.cAvailable ?? '--',
+          exchangeAvailable: info.fAvailable ?? '--',
+          currencyCanLoanIn: info.cCanLoanIn ?? '--',
+          exchangeCanLoanIn: info.fCanLoanIn ?? '--',
+          repayLeverShow: isNum(info.repayLeverShow ?? '') ? info.repayLeverShow : undefined,
+          isolatedStatus: String(info.status ?? ''),
+        }
+      : {}
   }
-  const coins = (await QVModuleService.invoke('qv_finance', 'getCrossLeverCurrencyInfo', [currency, exchange])) ?? {}
+  const coins =
+    (await QVModuleService.use<QVFinance>('qv_finance')?.getCrossLeverCurrencyInfo([currency, exchange])) ?? {}
+  if (!Object.keys(coins).length) return
   const [coin, money] = [coins[currency], coins[exchange]]
-  if (!coin && !money) return
   return {
     currencyAvailable: coin?.amount ?? '--',
     exchangeAvailable: money?.amount ?? '--',

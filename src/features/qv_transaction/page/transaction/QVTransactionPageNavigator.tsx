@@ -1,6 +1,8 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { pushPage } from 'qv_common/navigator/QVNavigator'
+import { definePage } from 'qv_common/navigator/definePage'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { navigateToEntrustLeverPage } from './QVTransactionPageLeverAction'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
@@ -10,22 +12,14 @@ export const navigateToLoginPage = () => QVModuleService.pushPage('qv_login', 'L
 
 const isLogin = () => QVUserInfoManager.sharedInstance.isLogin
 
+const openEntrustSpotPage = definePage('QVEntrustSpotPage', () => import('../entrust/QVEntrustSpotPage'))
+
 /** The records of the user's orders. `useCustomConfig` opens them for this market alone. */
 export function navigateToEntrustPage(page: QVTransactionPageState, useCustomConfig = false) {
   if (page.pageCategory === 'lever') return navigateToEntrustLeverPage(page, useCustomConfig)
   const { market, entrustListType } = page
   const { currency, exchange } = market
-  return pushPage('QVEntrustSpotPage', async () => {
-    const { QVEntrustSpotPage } = await import('../entrust/QVEntrustSpotPage')
-    return (
-      <QVEntrustSpotPage
-        currency={currency}
-        exchange={exchange}
-        useCustomConfig={useCustomConfig}
-        openOnPlan={entrustListType === 'plan'}
-      />
-    )
-  })
+  return openEntrustSpotPage({ currency, exchange, useCustomConfig, openOnPlan: entrustListType === 'plan' })
 }
 
 /** Brings in the coin that the order spends. */
@@ -63,9 +57,9 @@ export const QVTransactionNavigator = {
     }
     let currencyAmount = spotCurrencyAvailable
     if (!currencyAmount && currency) {
-      const coins = await QVModuleService.invoke('qv_finance', 'getSpotCurrencyInfo', [currency])
+      const coins = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([currency])
       currencyAmount = coins?.[currency]?.available ?? ''
     }
-    await QVModuleService.invoke('qv_parley', 'enterChatWithType', { chatId, chatType: '5', currencyAmount })
+    QVModuleService.use<QVParley>('qv_parley')?.enterChatWithType({ chatId, chatType: '5', currencyAmount })
   },
 }

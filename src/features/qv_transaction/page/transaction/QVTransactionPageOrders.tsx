@@ -1,11 +1,14 @@
 import { observer } from 'mobx-react-lite'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
+import type { ReactElement } from 'react'
 import { localized } from '../../common/localized'
 import { QVEntrustLimitItem } from '../../view/QVEntrustLimitItem'
 import { QVEntrustPlanItem } from '../../view/QVEntrustPlanItem'
 import { allEntrustOnTap, entrustRevokeOnPress } from './QVTransactionPageAction'
 import { navigateToEntrustPage } from './QVTransactionPageNavigator'
+import { retryAccount } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
 interface Props {
@@ -15,11 +18,12 @@ interface Props {
 /** Stays below the market's name when the page is scrolled. */
 export const EntrustHeader = observer(({ page }: Props) => {
   const { limitEntrustCount, planEntrustCount } = page.market.account
+  const none = QVUserInfoManager.sharedInstance.isLogin ? undefined : 0
   return (
     <div className="sticky top-51 z-1 border-dark04 border-b">
       <QVTradeEntrustHead
-        limitCount={limitEntrustCount}
-        planCount={planEntrustCount}
+        limitCount={limitEntrustCount ?? none}
+        planCount={planEntrustCount ?? none}
         isLimit={page.entrustListType === 'limit'}
         onChange={(isLimit) => {
           page.entrustListType = isLimit ? 'limit' : 'plan'
@@ -32,31 +36,39 @@ export const EntrustHeader = observer(({ page }: Props) => {
 
 export const EntrustList = observer(({ page }: Props) => {
   const { currency, exchange, account } = page.market
-  const { limitEntrustList, limitEntrustCount, planEntrustList, planEntrustCount } = account
-  const isLimit = page.entrustListType === 'limit'
-  const [length, count] = isLimit
-    ? [limitEntrustList.length, limitEntrustCount]
-    : [planEntrustList.length, planEntrustCount]
-  const order = (id: string) => ({ currency, exchange, onRevoke: () => void entrustRevokeOnPress(page, id) })
-  if (!length) return <CommonStatusView status="noData" className="py-60" />
+  const { limitEntrustList, planEntrustList } = account
+  const about = ({ entrustId }: { entrustId: string }) => ({
+    currency,
+    exchange,
+    onRevoke: () => void entrustRevokeOnPress(page, entrustId),
+  })
+  const rows: readonly ReactElement[] | undefined =
+    page.entrustListType === 'limit'
+      ? limitEntrustList?.map((model) => <QVEntrustLimitItem key={model.entrustId} model={model} {...about(model)} />)
+      : planEntrustList?.map((model) => <QVEntrustPlanItem key={model.entrustId} model={model} {...about(model)} />)
   return (
-    <div className="pb-24">
-      {isLimit
-        ? limitEntrustList.map((model) => (
-            <QVEntrustLimitItem key={model.entrustId} model={model} {...order(model.entrustId)} />
-          ))
-        : planEntrustList.map((model) => (
-            <QVEntrustPlanItem key={model.entrustId} model={model} {...order(model.entrustId)} />
-          ))}
-      {length < count && (
-        <button
-          type="button"
-          className="h-48 w-full text-12 text-gray02 active:opacity-60"
-          onClick={() => void navigateToEntrustPage(page, true)}
-        >
-          {localized('查看全部委托')} ({count})
-        </button>
+    <CommonStateView
+      data={rows}
+      failed={account.failed}
+      onRetry={() => retryAccount(page)}
+      signedOut="noData"
+      // The way to try again stays above the offline note.
+      className={rows ? 'py-60' : 'pt-16 pb-96'}
+    >
+      {(rows) => (
+        <div className="pb-24">
+          {rows}
+          {page.hasMoreOrders && (
+            <button
+              type="button"
+              className="h-48 w-full text-12 text-gray02 active:opacity-60"
+              onClick={() => void navigateToEntrustPage(page, true)}
+            >
+              {localized('查看全部委托')} ({page.entrustCount})
+            </button>
+          )}
+        </div>
       )}
-    </div>
+    </CommonStateView>
   )
 })

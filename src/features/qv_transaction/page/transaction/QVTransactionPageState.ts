@@ -7,9 +7,10 @@ import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import type { PageCategory, QVEntrustType } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { followMarket } from './followMarket'
 import { QVTransactionMarket } from './QVTransactionMarket'
 import { segmentOnChange } from './QVTransactionPageAction'
-import { followAccount, followMarket } from './QVTransactionPageReload'
+import { followAccount } from './QVTransactionPageReload'
 import {
   changeCategory,
   changeMarket,
@@ -33,8 +34,6 @@ export class QVTransactionPageState extends BasePageState {
   market: QVTransactionMarket
   /** The market last asked for: looking it up takes a moment, and only the last one counts. */
   wanted?: object = undefined
-  /** The exchange can't be reached: what is shown grows old. */
-  isOffline = false
   /** One attempt at an order runs at a time. */
   isPlacing = false
 
@@ -46,10 +45,27 @@ export class QVTransactionPageState extends BasePageState {
     this.market = new QVTransactionMarket(pair, { category: this.transCategory, isBuy: tradeType !== 'sell' })
   }
 
+  /** The exchange can't be reached: what is shown grows old. */
+  get isOffline(): boolean {
+    return this.market.book.isLost
+  }
+
   /** The account that the page trades with. */
   get transCategory(): TransactionCategory {
     if (this.pageCategory !== 'lever') return 'spot'
     return this.leverType === 'cross' ? 'crossLever' : 'lever'
+  }
+
+  /** How many orders of the chosen kind there are; nothing while that is not known. */
+  get entrustCount(): number | undefined {
+    const { limitEntrustCount, planEntrustCount } = this.market.account
+    return this.entrustListType === 'limit' ? limitEntrustCount : planEntrustCount
+  }
+  /** The page lists only the latest ones. */
+  get hasMoreOrders(): boolean {
+    const { limitEntrustList, planEntrustList } = this.market.account
+    const { length = 0 } = (this.entrustListType === 'limit' ? limitEntrustList : planEntrustList) ?? []
+    return length < (this.entrustCount ?? 0)
   }
 
   override initState(): void {

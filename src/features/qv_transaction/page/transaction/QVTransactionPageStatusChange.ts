@@ -6,7 +6,7 @@ import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import type { PageCategory, QVEntrustType } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { launchPhase } from './launch'
-import { QVTransactionAccount, QVTransactionBook, QVTransactionMarket, QVTransactionOrder } from './QVTransactionMarket'
+import { QVTransactionAccount, QVTransactionMarket, QVTransactionOrder } from './QVTransactionMarket'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
 /** The market of that name, or else the first one that the kind of account can trade. */
@@ -86,8 +86,7 @@ export async function updateTransPaires(page: QVTransactionPageState): Promise<v
   market.pair = pair
   market.phase = launchPhase(pair)
   const { marketDepth, book } = market
-  if (marketDepth.length && !marketDepth.includes(book.selectedDepth))
-    market.book = new QVTransactionBook(marketDepth[0] ?? '')
+  if (marketDepth.length && !marketDepth.includes(book.selectedDepth)) market.book = market.bookOf(marketDepth[0])
 }
 
 /** Another user, or another kind of account. */
@@ -113,15 +112,18 @@ export function resetPageStyle({ market }: QVTransactionPageState): void {
 }
 
 export function marketDepthOnChange({ market }: QVTransactionPageState, step: string): void {
-  market.book = new QVTransactionBook(step)
+  market.book = market.bookOf(step)
 }
 
+/** A price of the book as a field takes it: in plain digits, and no more of them than the market has. */
+export const priceText = ({ exchangeBixDian }: QVTransPairsModel, price: number): string =>
+  StringUtil.withDecimal(String(price), exchangeBixDian, { filterZero: true })
+
 /** Puts the best price of the book into an order that has none yet. */
-export function initializePriceValue({ order, book }: QVTransactionMarket): void {
+export function initializePriceValue({ order, book, pair }: QVTransactionMarket): void {
   if (order.isPriceInitialized || !book.depthModel) return
   const { bids, asks } = book.depthModel
   const best = (order.isBuy ? bids : asks)[0]
-  if (bids.length && asks.length && best)
-    order.priceInputController.text = StringUtil.convertAsOrigin(String(best.price))
+  if (bids.length && asks.length && best) order.priceInputController.text = priceText(pair, best.price)
   order.isPriceInitialized = true
 }

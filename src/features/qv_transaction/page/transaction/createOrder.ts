@@ -3,8 +3,8 @@ import { lightHaptic } from 'platform/device'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { QVLoading } from 'qv_common/widgets/QVLoading'
 import { localized } from '../../common/localized'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../common/RemoteServiceOrder'
 import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
@@ -13,6 +13,7 @@ import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransact
 import { navigateToLoginPage } from './QVTransactionPageNavigator'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
+import { renewAccount } from './QVTransactionPageStatusChange'
 
 /** A double tap counts as one: nobody has read in that time what the second tap confirms. */
 const readingTime = 300
@@ -53,16 +54,18 @@ async function attempt(page: QVTransactionPageState): Promise<void> {
     CommonToast.show(commonLocalized('network_connect_fail'))
     return
   }
-  QVLoading.show(commonLocalized('loading'))
-  // On margin the exchange has to know what may be borrowed before it gets the order.
-  const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
-  const reply = isReady ? await send(form, tradePassword) : undefined
-  QVLoading.dismiss()
+  const reply = await withLoading(true, async () => {
+    // On margin the exchange has to know what may be borrowed before it gets the order.
+    const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
+    return isReady ? send(form, tradePassword) : undefined
+  })
   if (!reply) return
   order.isCreateOrderOnConfirm = false
   if (reply.code === '1000') order.clearAmount()
   showReply(reply)
-  void reloadUserData(page)
+  // Without an answer the order may stand. What was known of the account no longer counts, and is asked for anew.
+  if (reply.code === '900001') renewAccount(page)
+  else void reloadUserData(page)
 }
 
 /** The order as the screen shows it. */

@@ -1,117 +1,146 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { settings } from 'platform/settings'
-import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withLoading } from 'qv_common/network/withLoading'
 import { takePhoto } from 'qv_common/utils/takePhoto'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { type ComponentType, useLayoutEffect, useState } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { certificates, type KYCAuthResult } from '../../model/KYCAuthResult'
+import { certificates } from '../../model/KYCAuthResult'
+import { recordVerification } from '../../utils/recordVerification'
+import { currentUserId, updateUser } from '../../utils/updateUser'
 import { openVerification } from '../../utils/verification'
-
-type Identity = Pick<KYCAuthResult, 'country' | 'countryCode' | 'realName' | 'cardId' | 'cardType'>
-
-interface Shown {
-  file: File
-  url: string
-}
+import type { IdentityForm } from './IdentityForm'
 
 export class KYCUploadIDPhotoPageState extends PageState {
-  photos: readonly (Shown | undefined)[]
+  private isAccepted = false
 
-  constructor(private readonly identity: Identity) {
+  constructor(readonly form: IdentityForm) {
     super()
-    // An identity card has two sides.
-    this.photos = identity.cardType === '0' ? [undefined, undefined] : [undefined]
+    const sides = form.type === 0 ? 2 : 1
+    if (form.photos.length !== sides) form.photos = Array(sides).fill(undefined)
   }
 
   override dispose(): void {
-    for (const photo of this.photos) if (photo) URL.revokeObjectURL(photo.url)
+    // Unless the session has ended in the middle, photos are held no longer than they are seen.
+    if (currentUserId() === this.form.userId) this.form.photos = []
   }
 
   async take(side: number): Promise<void> {
-    const file = await takePhoto()
-    if (!file || !this.mounted) return
-    const old = this.photos[side]
-    if (old) URL.revokeObjectURL(old.url)
-    this.photos = this.photos.with(side, { file, url: URL.createObjectURL(file) })
+    const photo = await takePhoto()
+    if (photo && this.mounted) this.form.photos = this.form.photos.with(side, photo)
   }
 
   /** Until the next page is there, a second tap sends nothing: the form waits for the end. */
   async submit(): Promise<void> {
-    const files = this.photos.flatMap((photo) => photo?.file ?? [])
-    if (files.length < this.photos.length) return CommonToast.show(localized('upload_photoid'))
-    if (!(await withLoading(true, () => this.#send(files)))) return
-    // Time to read what the exchange says.
-    await new Promise((resolve) => setTimeout(resolve, 2000))
-    if (this.mounted) void openVerification({ isBackToRoot: true })
+    if (!this.isAccepted) {
+      const photos = this.form.photos.filter((photo) => photo !== undefined)
+      if (photos.length < this.form.photos.length) {
+        if (this.form.type === 0) CommonToast.show(localized('upload_photoid'))
+        return
+      }
+      this.isAccepted = await withLoading(true, () => this.#send(photos))
+      if (!this.isAccepted) return
+      // Time to read what the exchange says.
+      await new Promise((resolve) => setTimeout(resolve, 2000))
+    }
+    if (this.mounted) await openVerification({ isBackToRoot: true })
   }
 
-  async #send(files: File[]): Promise<boolean> {
-    const uploaded = await uploadPictures(files, { type: '2' })
+  async #send(photos: File[]): Promise<boolean> {
+    const { userId, country, name, number, type } = this.form
+    const uploaded = await uploadPictures(photos, { type: '2' })
     if (!uploaded) return false
-    const { cardId, ...identity } = this.identity
     const [front, back] = uploaded
     const params = {
-      ...{ ...identity, doucumentNumber: cardId, type: '2', oss: 'true', videoUrl: '', msgInVideo: '' },
-      ...{ frontalImg: front?.filePath, backImg: back?.filePath ?? '' },
+      videoUrl: '',
+      frontalImg: front?.filePath,
+      backImg: back?.filePath ?? '',
+      country: country.country,
+      countryCode: country.countryCode,
+      realName: name.text,
+      msgInVideo: '',
+      cardType: String(type),
+      doucumentNumber: number.text,
+      type: '2',
+      oss: 'true',
     }
     try {
       const { message } = await General.doRequest('newkyc', 'kycRequest', params, () => true)
       CommonToast.show(message)
-      const af_description = `country=${identity.country}`
-      void new AppsflyerSdk({ afDevKey: settings.attributionKey }).logEvent('af_achievement_unlocked', {
-        af_description,
-      })
-      return true
     } catch (error) {
       CommonToast.show((error as QVNetworkError).message)
       return false
     }
+    recordVerification(country.country)
+    await updateUser({ identityAuthStatus: '1' }, userId)
+    return true
   }
 }
 
 /** The photos of the user's document, which end the verification. */
 export const KYCUploadIDPhotoPage = page(
-  ({ identity }: { identity: Identity }) => new KYCUploadIDPhotoPageState(identity),
-  (page, { identity }) => {
-    const document = localized(certificates[Number(identity.cardType) as keyof typeof certificates])
+  ({ form }: { form: IdentityForm }) => new KYCUploadIDPhotoPageState(form),
+  (page) => {
+    const { form } = page
+    const isChinese = form.type === 0 && form.country.countryCode === '+86'
     return (
-      <main className="flex h-full flex-col bg-dark02">
-        <CommonAppBar title={document} />
-        <CommonForm className="gap-12" onSubmit={() => page.submit()}>
-          {page.photos.map((photo, side) => (
-            <Side
-              key={side}
-              photo={photo}
-              label={`${document} · ${localized(side ? 'upload_back' : 'upload_front')}`}
-              onTap={() => page.take(side)}
-            />
-          ))}
-          <p className="mt-8 text-14 text-gray02">{localized('id_card_note')}</p>
-          <SubmitButton>{localized('upload_auth_info')}</SubmitButton>
-        </CommonForm>
-      </main>
+      <CommonPage title={localized(certificates[form.type])} className="gap-12" onSubmit={() => page.submit()}>
+        {form.photos.map((photo, side) => (
+          <Side
+            key={side}
+            photo={photo}
+            title={localized(certificates[form.type])}
+            label={localized(side ? 'upload_back' : 'upload_front')}
+            placeholder={isChinese ? (side ? 'img_id_card_back.png' : 'img_id_card_front.png') : 'img_upload_card.png'}
+            onTap={() => page.take(side)}
+          />
+        ))}
+        <p className="mt-8 text-14 text-gray02">{localized('id_card_note')}</p>
+        <SubmitButton>{localized('upload_auth_info')}</SubmitButton>
+      </CommonPage>
     )
   },
 )
 
-const Placeholder = images['img_id_card.png']
+/** The address under which a file can be shown. */
+function useAddress(file: File | undefined): string {
+  const [address, setAddress] = useState('')
+  useLayoutEffect(() => {
+    const made = file ? URL.createObjectURL(file) : ''
+    setAddress(made)
+    return () => URL.revokeObjectURL(made)
+  }, [file])
+  return address
+}
 
-const Side = observer(({ photo, label, onTap }: { photo?: Shown; label: string; onTap: () => void }) => (
-  <button type="button" className="flex flex-col gap-8 text-left text-14 text-white02" onClick={onTap}>
-    <span className="grid h-190 w-full place-items-center overflow-hidden rounded-8 bg-dark03 text-gray02">
-      {photo ? (
-        <img src={photo.url} alt="" className="size-full object-contain" />
-      ) : (
-        <Placeholder className="size-64" strokeWidth={1} />
-      )}
-    </span>
-    {label}
-  </button>
-))
+interface SideProps {
+  photo?: File
+  title: string
+  label: string
+  placeholder: 'img_id_card_front.png' | 'img_id_card_back.png' | 'img_upload_card.png'
+  onTap: () => void
+}
+
+const Side = observer(function Side({ photo, title, label, placeholder, onTap }: SideProps) {
+  const address = useAddress(photo)
+  const Placeholder: ComponentType<{ className: string; strokeWidth: number }> = images[placeholder]
+  return (
+    <button type="button" className="flex flex-col gap-8 text-left text-14 text-white02" onClick={onTap}>
+      <span className="relative grid aspect-345/214 w-full place-items-center overflow-hidden rounded-4 bg-dark03 text-gray02">
+        {address ? (
+          <img src={address} alt="" className="absolute inset-0 size-full object-contain" />
+        ) : (
+          <Placeholder className="size-100" strokeWidth={1} />
+        )}
+      </span>
+      <span>
+        {title} <span className="text-red">{label}</span>
+      </span>
+    </button>
+  )
+})

@@ -1,57 +1,89 @@
 import { type Biometric, biometrics } from 'platform/biometrics'
+import { device } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { askOwner } from '../../utils/askOwner'
 
 interface Props {
   kind: Biometric
   /** With true when the phone knew its owner. */
-  close: (isDone?: boolean) => void
+  close: (isPassed?: boolean) => void
+  /** This is the screen that Android opens for the question, while the same page covers the client. */
+  isOwnScreen?: boolean
+}
+
+function openOwnScreen(kind: Biometric): void {
+  const params = JSON.stringify({ biometricAuthType: kind === 'face' ? 0 : 1 })
+  QVModuleService.use<QVRedPacket>('qv_red_packet')?.moduleCallNewFeatureActivity('showBiometricsUnlock', params)
 }
 
 export class BiometricAuthPageState extends PageState {
+  wasAsked = false
+  /** The phone has nothing by which it could know its owner. */
+  isImpossible = false
+
   constructor(private readonly props: Props) {
     super()
   }
 
   override initState(): void {
-    const timer = setTimeout(() => void this.unlock(), 1000)
-    this.own(() => clearTimeout(timer))
-    this.own(QVUserInfoManager.sharedInstance.addObserver({ didLogout: () => this.props.close() }))
+    // Once by itself, as soon as there is somebody to ask.
+    this.whileVisible(
+      () => [this.wasAsked],
+      (wasAsked) => {
+        if (wasAsked) return
+        const timer = setTimeout(() => void this.unlock(), 1000)
+        return () => clearTimeout(timer)
+      },
+    )
   }
 
   async unlock(): Promise<void> {
-    const { kind, close } = this.props
-    if (await biometrics.authenticate(kind, localized('设置指纹密码，需要验证您的指纹'))) close(true)
+    const { kind, isOwnScreen, close } = this.props
+    this.wasAsked = true
+    this.isImpossible = !(await biometrics.kinds()).includes(kind)
+    if (this.isImpossible) return
+    if (device.isAndroid && !isOwnScreen) openOwnScreen(kind)
+    else if (await askOwner(kind)) close(true)
   }
 
-  useOther(): void {
-    void QVUserInfoManager.sharedInstance.logout({ all: true })
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
+  /** The lock ends with the session, and the log-in opens. */
+  async useOtherAccount(): Promise<void> {
+    await QVUserInfoManager.sharedInstance.logout({ all: true })
+    if (this.props.isOwnScreen) this.props.close()
   }
 }
+
+const Logo = images['icon_about_logo.png']
 
 /** Lies over the client until the phone knows its owner. */
 export const BiometricAuthPage = page(
   (props: Props) => new BiometricAuthPageState(props),
   (page, { kind }) => {
     const Icon = images[kind === 'face' ? 'icon_faceid.png' : 'icon_fingerprint.png']
+    const tip = kind === 'face' ? '点击进行面容解锁' : '点击进行指纹解锁'
     return (
-      <main className="flex h-full flex-col items-center bg-dark02 pt-160">
-        <button type="button" className="flex flex-col items-center gap-20 p-16" onClick={() => void page.unlock()}>
-          <Icon className="size-88 text-red" strokeWidth={1} />
-          <span className="text-14 text-gray02">
-            {localized(kind === 'face' ? '点击进行面容解锁' : '点击进行指纹解锁')}
-          </span>
+      <main className="flex h-full flex-col items-center overflow-y-auto bg-dark02 px-32 pt-104 text-center text-14 text-gray02">
+        <Logo className="size-100 shrink-0" />
+        <p className="mt-20">Hi</p>
+        <button
+          type="button"
+          className="mt-8 min-h-44 px-16 font-medium text-red"
+          onClick={() => void page.useOtherAccount()}
+        >
+          {localized('使用其他账号登录')}
         </button>
         <button
           type="button"
-          className="mt-auto mb-24 min-h-44 px-16 text-14 text-white02"
-          onClick={() => page.useOther()}
+          className="mt-76 flex flex-col items-center gap-20 p-12"
+          onClick={() => void page.unlock()}
         >
-          {localized('使用其他账号登录')}
+          <Icon className="size-88 text-red" strokeWidth={1} />
+          <span className="text-pretty">{localized(page.isImpossible ? 'no_biometrics' : tip)}</span>
         </button>
       </main>
     )

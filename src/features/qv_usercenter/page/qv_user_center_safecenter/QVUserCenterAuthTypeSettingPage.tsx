@@ -7,15 +7,14 @@ import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ChoiceRows } from 'qv_common/widgets/ListRow'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../common/localized'
-import { updateUser } from '../../utils/updateUser'
+import { currentUserId, updateUser } from '../../utils/updateUser'
 import { openAuthTypeConfirmPage, openGoogleAuthPage, openPasswordPage } from '../openPages'
 
 /** What the user wants to be asked for: when trading, or when withdrawing. */
@@ -27,24 +26,29 @@ const kinds = {
     category: '2',
     field: 'tradeAuthenType',
     modes: { 1: '永不输入资金密码', 2: '6小时免输资金密码', 3: '每次交易均验证资金密码' },
+    /** What stands for no choice. */
+    none: '0',
   },
   pay: {
     title: '提现验证方式',
     category: '3',
     field: 'withdrawAuthenType',
     modes: { 2: '资金密码+谷歌验证', 3: '资金密码+手机/邮箱验证+谷歌验证' },
+    none: '1',
   },
 } as const
 
 const user = (): Partial<QVUserInfo> => QVUserInfoManager.sharedInstance.userInfo ?? {}
 
 export class QVUserCenterAuthTypeSettingPageState extends PageState {
-  /** The code of the chosen mode, or one that no row has. */
+  /** The code of the chosen mode. */
   mode: string
 
   constructor(readonly type: AuthType) {
     super()
-    this.mode = user()[kinds[type].field] ?? ''
+    const { field, modes, none } = kinds[type]
+    const mode = user()[field] ?? ''
+    this.mode = mode in modes ? mode : none
   }
 
   override initState(): void {
@@ -72,7 +76,6 @@ export const QVUserCenterAuthTypeSettingPage = page(
         />
         <CommonButton
           className="mt-24 h-48 w-full"
-          disabled={!(page.mode in modes)}
           onClick={() => void openAuthTypeConfirmPage({ type, mode: page.mode })}
         >
           {localized('upload_auth_info')}
@@ -97,14 +100,19 @@ export class QVUserCenterAuthTypeConfirmPageState extends PageState {
   /** Tells whether the exchange has taken the mode. */
   async commit(): Promise<boolean> {
     const { category, field } = kinds[this.type]
+    const userId = currentUserId()
     const params = {
-      ...{ category, type: this.mode, safePwd: this.password.text },
-      ...{ dynamicCode: this.code.text, googleCode: this.googleCode.text },
+      category,
+      type: this.mode,
+      safePwd: this.password.text,
+      dynamicCode: this.code.text,
+      googleCode: this.googleCode.text,
     }
     const shown = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'changeAuth', params, () => true, shown))) return false
-    const flags = { paySmsAuth: this.mode === '3' ? '1' : '0', payGoogleAuth: '1' }
-    await updateUser({ [field]: this.mode, ...(this.type === 'pay' && flags) })
+    const flag = (modes: string[]) => (modes.includes(this.mode) ? '1' : '0')
+    const asked = { paySmsAuth: flag(['1', '3']), payGoogleAuth: flag(['2', '3']) }
+    await updateUser({ [field]: this.mode, ...(this.type === 'pay' && asked) }, userId)
     return true
   }
 }
@@ -119,29 +127,27 @@ interface ConfirmProps {
 export const QVUserCenterAuthTypeConfirmPage = page(
   ({ type, mode }: ConfirmProps) => new QVUserCenterAuthTypeConfirmPageState(type, mode),
   (page, { type, close }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized(kinds[type].title)} />
-      <CommonForm
-        className="gap-8"
-        onSubmit={async () => {
-          if (await page.commit()) close(true)
-        }}
-      >
-        {type === 'trade' ? (
-          <CommonTextField
-            title={localized('资金密码')}
-            placeholder={localized('资金密码')}
-            controller={page.password}
-            inputMode="numeric"
-          />
-        ) : (
-          <>
-            <UserCodeField controller={page.code} request={{ type: '9' }} enterKeyHint="next" />
-            <AuthenticatorField controller={page.googleCode} />
-          </>
-        )}
-        <SubmitButton>{localized('upload_auth_info')}</SubmitButton>
-      </CommonForm>
-    </main>
+    <CommonPage
+      title={localized(kinds[type].title)}
+      className="gap-8"
+      onSubmit={async () => {
+        if (await page.commit()) close(true)
+      }}
+    >
+      {type === 'trade' ? (
+        <CommonTextField
+          title={localized('资金密码')}
+          placeholder={localized('资金密码')}
+          controller={page.password}
+          autoComplete="off"
+        />
+      ) : (
+        <>
+          <UserCodeField controller={page.code} request={{ type: '9' }} enterKeyHint="next" />
+          {user().googleAuth === '1' && <AuthenticatorField controller={page.googleCode} />}
+        </>
+      )}
+      <SubmitButton>{localized('upload_auth_info')}</SubmitButton>
+    </CommonPage>
   ),
 )

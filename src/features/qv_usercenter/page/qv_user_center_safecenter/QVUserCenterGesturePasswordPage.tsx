@@ -4,7 +4,9 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { GesturePassword, MiniGesturePassword } from 'qv_common/widgets/GesturePassword'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../common/localized'
@@ -24,18 +26,12 @@ export class QVUserCenterGesturePasswordPageState extends PageState {
   /** The pattern to be, once it is drawn; it takes a second time. */
   first = ''
   error: keyof typeof errors | undefined = undefined
-  private wrong = 0
 
   constructor(
     private readonly type: GesturePasswordType,
     private readonly close: (isDone?: boolean) => void,
   ) {
     super()
-  }
-
-  override initState(): void {
-    // Without a session nothing is left to lock.
-    this.own(QVUserInfoManager.sharedInstance.addObserver({ didLogout: () => this.close() }))
   }
 
   get message(): string {
@@ -54,10 +50,15 @@ export class QVUserCenterGesturePasswordPageState extends PageState {
   }
 
   async finish(pattern: string): Promise<void> {
-    if (this.type === 'Setting') return this.#set(pattern)
-    if (!(await this.preferences.checkGesturePassword(pattern))) return this.#refuse()
-    if (this.type === 'Close') await this.preferences.saveGesturePassword('')
-    this.close(true)
+    try {
+      if (this.type === 'Setting') return await this.#set(pattern)
+      if (!(await this.preferences.checkGesturePassword(pattern))) return await this.#refuse()
+      if (this.type === 'Close') await this.preferences.saveGesturePassword('')
+      this.close(true)
+    } catch (error) {
+      console.error('The pattern was neither checked nor kept:', error)
+      CommonToast.show(commonLocalized('status_network_error'), { toastType: 'failed' })
+    }
   }
 
   async #set(pattern: string): Promise<void> {
@@ -73,33 +74,36 @@ export class QVUserCenterGesturePasswordPageState extends PageState {
 
   async #refuse(): Promise<void> {
     this.drawn = ''
-    if (++this.wrong < 5) {
+    if (this.preferences.getWrongGestures() < 5) {
       this.error = 'Incorrectness'
       return
     }
-    // At once: who ends the client now must not get five more.
-    await this.#signOut()
-    await QVCommonHintDialog.show({
+    // First of all: who ends the client now must not get five more.
+    const signingOut = this.giveUp()
+    void QVCommonHintDialog.show({
+      title: commonLocalized('tips'),
       content: localized('您已经连续5次输错手势密码，手势密码已失效'),
       barrierDismissible: false,
       staysOnBack: true,
       actionList: [QVCommonHintAction.sure(commonLocalized('confirm'))],
     })
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
+    await signingOut
   }
 
-  /** Who does not know the pattern signs in again. */
+  /** Who does not know the pattern signs in again, and finds no other account of this device. */
   async giveUp(): Promise<void> {
-    await this.#signOut()
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
-  }
-
-  async #signOut(): Promise<void> {
+    const signingOut = QVUserInfoManager.sharedInstance.logout({ all: true })
+    // The lock ends with the session and opens the log-in by itself.
+    if (this.type === 'Close') {
+      QVNavigator.popToRoot()
+      void QVModuleService.pushPage('qv_login', 'LoginPage')
+    }
     await this.preferences.saveGesturePassword('')
-    void QVUserInfoManager.sharedInstance.logout({ all: true })
-    this.close()
+    await signingOut
   }
 }
+
+const titles = { Setting: '设置手势密码', Unlock: '手势解锁', Close: '关闭手势密码' } as const
 
 interface Props {
   type: GesturePasswordType
@@ -111,20 +115,14 @@ interface Props {
 export const QVUserCenterGesturePasswordPage = page(
   ({ type, close }: Props) => new QVUserCenterGesturePasswordPageState(type, close),
   (page, { type }) => (
-    <main className="flex h-full flex-col items-center overflow-y-auto bg-dark02">
+    <main aria-label={localized(titles[type])} className="flex h-full flex-col items-center overflow-y-auto bg-dark02">
       {type === 'Unlock' ? (
-        <h1 className="mt-[env(safe-area-inset-top)] flex h-62 shrink-0 items-end font-medium text-18 text-white01">
-          {localized('手势解锁')}
-        </h1>
+        <div className="h-[calc(env(safe-area-inset-top)+44px)] shrink-0" />
       ) : (
-        <CommonAppBar
-          className="w-full"
-          useLargeTitle={false}
-          title={localized(type === 'Setting' ? '设置手势密码' : '关闭手势密码')}
-        />
+        <CommonAppBar className="w-full" useLargeTitle={false} title={localized(titles[type])} />
       )}
       <Drawn page={page} />
-      <div className="mt-32 shrink-0">
+      <div className="mt-50 shrink-0">
         <GesturePassword
           selectedCallback={(pattern) => page.follow(pattern)}
           successCallback={(pattern) => void page.finish(pattern)}
@@ -134,7 +132,7 @@ export const QVUserCenterGesturePasswordPage = page(
       {type === 'Unlock' && (
         <button
           type="button"
-          className="mt-auto mb-24 min-h-44 shrink-0 px-16 text-14 text-white02"
+          className="mt-auto mb-24 min-h-44 shrink-0 px-16 text-12 text-white02"
           onClick={() => void page.giveUp()}
         >
           {localized('忘记手势密码')}
@@ -146,7 +144,7 @@ export const QVUserCenterGesturePasswordPage = page(
 
 const Drawn = observer(({ page }: { page: QVUserCenterGesturePasswordPageState }) => (
   <>
-    <div className="mt-40 shrink-0">
+    <div className="mt-50 shrink-0">
       <MiniGesturePassword pattern={page.drawn} />
     </div>
     <p role="status" className={`mt-24 min-h-24 px-24 text-center text-14 ${page.error ? 'text-red' : 'text-gray02'}`}>

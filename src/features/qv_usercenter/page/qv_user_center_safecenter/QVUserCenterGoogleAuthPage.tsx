@@ -2,24 +2,29 @@ import { observer } from 'mobx-react-lite'
 import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import type { ShownOptions } from 'qv_common/network/withLoading'
+import { openServicePage } from 'qv_common/utils/servicePages'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { ListRow } from 'qv_common/widgets/ListRow'
-import { pushWebPage } from 'qv_common/widgets/pushWebPage'
+import { QrCode } from 'qv_common/widgets/QrCode'
 import { TextController } from 'qv_common/widgets/TextController'
-import { Localized } from 'qv_localizable/Localized'
-import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { updateUser } from '../../utils/updateUser'
+import { currentUserId, updateUser } from '../../utils/updateUser'
 import { openGoogleAuthPage } from '../openPages'
+import { SafeState } from './SafeState'
 
 export type GoogleAuthType = 'set' | 'close'
+
+/** What authenticator apps read. */
+const addressOf = (secret: string, account: string) =>
+  `otpauth://totp/QV:${encodeURIComponent(account)}?secret=${secret}&issuer=QV`
 
 export class QVUserCenterGoogleAuthPageState extends PageState {
   readonly secret = new TextController()
@@ -31,12 +36,13 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
   }
 
   override initState(): void {
-    if (this.type === 'set') void this.loadSecret()
+    if (this.type === 'set') void this.loadSecret({})
   }
 
-  async loadSecret(): Promise<void> {
-    const reply = await General.ask('vip', 'getGoogleSecret', {}, record({ secret: text }), { showErrorToast: true })
-    if (reply) this.secret.text = reply.secret
+  async loadSecret(shown: ShownOptions): Promise<void> {
+    const reply = await General.ask('vip', 'getGoogleSecret', {}, record({ secret: text }), shown)
+    // A second one would come too late: the app may hold the first already.
+    if (reply && !this.secret.text) this.secret.text = reply.secret
   }
 
   /** Without a secret there would be nothing to bind. */
@@ -53,14 +59,17 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
 
   /** Tells whether the exchange has taken the change. */
   async commit(): Promise<boolean> {
-    const isSet = this.type === 'set'
+    const [isSet, userId] = [this.type === 'set', currentUserId()]
     const params = {
-      ...{ secret: isSet ? this.secret.text : '', googleCode: this.googleCode.text, oldgCode: '' },
-      ...{ type: isSet ? '1' : '2', dynamicCode: this.code.text },
+      secret: this.secret.text,
+      googleCode: this.googleCode.text,
+      oldgCode: '',
+      type: isSet ? '1' : '2',
+      dynamicCode: this.code.text,
     }
     const shown = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'setGoogleCode', params, () => true, shown))) return false
-    await updateUser({ googleAuth: isSet ? '1' : '0' })
+    await updateUser({ googleAuth: isSet ? '1' : '0' }, userId)
     return true
   }
 }
@@ -71,51 +80,58 @@ interface Props {
   close: (isDone?: boolean) => void
 }
 
-const openDetails = () => {
-  const url = defaultQVCacheManager.getData('verifierUrl')
-  void pushWebPage(`${url}?lan=${Localized.lanShortNameService}`, { title: localized('更多细则') })
-}
-
 /** Binds an authenticator app to the account, or takes it away. */
 export const QVUserCenterGoogleAuthPage = page(
   ({ type }: Props) => new QVUserCenterGoogleAuthPageState(type),
   (page, { type, close }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized(type === 'set' ? '谷歌验证' : '关闭谷歌验证')} />
-      <CommonForm
-        className="gap-8"
-        onSubmit={async () => {
-          if (await page.commit()) close(true)
-        }}
-      >
-        {type === 'set' && <Secret page={page} />}
-        <UserCodeField controller={page.code} request={{ type: '8' }} enterKeyHint="next" />
-        <AuthenticatorField controller={page.googleCode} />
-        <SubmitButton disabled={!page.isComplete}>{localized('upload_auth_info')}</SubmitButton>
-        {type === 'set' && (
-          <>
-            <p className="mt-12 whitespace-pre-line text-pretty text-12 text-gray02">{localized('google_tips')}</p>
-            <button type="button" className="min-h-40 self-start font-medium text-12 text-main" onClick={openDetails}>
-              {localized('更多细则')}
-            </button>
-          </>
-        )}
-      </CommonForm>
-    </main>
+    <CommonPage
+      title={localized('谷歌验证')}
+      className="gap-8"
+      onSubmit={async () => {
+        if (await page.commit()) close(true)
+      }}
+    >
+      {type === 'set' && <Secret page={page} />}
+      <UserCodeField controller={page.code} request={{ type: '8' }} enterKeyHint="next" />
+      <AuthenticatorField controller={page.googleCode} />
+      <SubmitButton disabled={!page.isComplete}>{localized('upload_auth_info')}</SubmitButton>
+      {type === 'set' && <Tips />}
+    </CommonPage>
   ),
 )
 
-const Secret = observer(({ page }: { page: QVUserCenterGoogleAuthPageState }) => (
-  <CommonTextField title={localized('私钥')} controller={page.secret} readOnly>
-    {page.secret.text ? (
-      <TextFieldAction onPressed={() => page.copy()}>{localized('复制')}</TextFieldAction>
-    ) : (
-      <TextFieldAction onPressed={() => page.loadSecret()}>{localized('load_again')}</TextFieldAction>
-    )}
-  </CommonTextField>
-))
+const Secret = observer(({ page }: { page: QVUserCenterGoogleAuthPageState }) => {
+  const { userName = '' } = QVUserInfoManager.sharedInstance.userInfo ?? {}
+  const secret = page.secret.text
+  return (
+    <>
+      <CommonTextField title={localized('私钥')} controller={page.secret} readOnly>
+        {secret ? (
+          <TextFieldAction onPressed={() => page.copy()}>{localized('复制')}</TextFieldAction>
+        ) : (
+          <TextFieldAction onPressed={() => page.loadSecret({ showLoading: true, showErrorToast: true })}>
+            {localized('load_again')}
+          </TextFieldAction>
+        )}
+      </CommonTextField>
+      {secret && <QrCode text={addressOf(secret, userName)} className="my-8 size-140 self-center rounded-8" />}
+    </>
+  )
+})
 
-const Shield = images['icon_google_auth.png']
+const Tips = observer(() => (
+  <section className="mt-12 text-12 text-gray02">
+    <h2 className="font-medium text-14 text-white02">{commonLocalized('tips')}</h2>
+    <p className="mt-8 whitespace-pre-line text-pretty">{localized('google_tips')}</p>
+    <button
+      type="button"
+      className="min-h-40 font-medium text-main"
+      onClick={() => openServicePage('verifierUrl', localized('更多细则'))}
+    >
+      {localized('更多细则')} &gt;
+    </button>
+  </section>
+))
 
 /** The bound authenticator. */
 export const QVUserCenterGoogleAuthStatePage = observer(({ close }: { close: () => void }) => {
@@ -123,12 +139,12 @@ export const QVUserCenterGoogleAuthStatePage = observer(({ close }: { close: () 
     if (await openGoogleAuthPage({ type: 'close' })) close()
   }
   return (
-    <CommonPage title={localized('谷歌验证')}>
-      <section className="flex flex-col items-center gap-16 pt-24 pb-32 text-center">
-        <Shield className="size-80 text-green" strokeWidth={1} />
-        <p className="text-balance text-14 text-white02">{localized('谷歌二次验证APP可为您账户及提现提供保护')}</p>
-      </section>
+    <SafeState
+      title={localized('谷歌认证')}
+      icon="icon_safe_google.png"
+      text={localized('谷歌二次验证APP可为您账户及提现提供保护')}
+    >
       <ListRow title={localized('关闭谷歌验证')} onTap={turnOff} />
-    </CommonPage>
+    </SafeState>
   )
 })

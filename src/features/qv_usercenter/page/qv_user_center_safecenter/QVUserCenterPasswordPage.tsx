@@ -1,15 +1,16 @@
+import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordField'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { TextFormat } from 'qv_common/widgets/TextInput'
 import { localized } from '../../common/localized'
-import { updateUser } from '../../utils/updateUser'
+import { currentUserId, updateUser } from '../../utils/updateUser'
 
 export type PasswordType = 'loginPasswordModify' | 'payPasswordModify' | 'payPasswordSet'
 
@@ -43,17 +44,18 @@ export class QVUserCenterPasswordPageState extends PageState {
   }
 
   get isComplete(): boolean {
+    const isSet = this.type === 'payPasswordSet'
     return (
-      (this.type === 'payPasswordSet' || this.current.text !== '') &&
+      (isSet ? !this.hasGoogle || this.googleCode.text.length === 6 : this.current.text !== '') &&
       this.password.isValid &&
       this.repeated.isValid &&
-      this.code.text !== '' &&
-      (!this.hasGoogle || this.googleCode.text.length === 6)
+      this.code.text !== ''
     )
   }
 
   /** Tells whether the exchange has taken the password. */
   async commit(): Promise<boolean> {
+    const userId = currentUserId()
     const params = {
       newPassword: this.password.text,
       oldPassword: this.type === 'payPasswordSet' ? undefined : this.current.text,
@@ -63,7 +65,7 @@ export class QVUserCenterPasswordPageState extends PageState {
     }
     const shown = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'resetPwd', params, () => true, shown))) return false
-    if (!this.isLogin) await updateUser({ isHadSecurePassword: '1' })
+    if (!this.isLogin) await updateUser({ isHadSecurePassword: '1' }, userId)
     return true
   }
 }
@@ -78,60 +80,63 @@ interface Props {
 export const QVUserCenterPasswordPage = page(
   ({ type }: Props) => new QVUserCenterPasswordPageState(type),
   (page, { type, close }) => {
-    const digits = page.isLogin ? {} : { format: sixDigits, inputMode: 'numeric' as const }
+    const repeat = page.isLogin
+      ? { maxLength: 29, autoComplete: 'new-password' }
+      : { format: sixDigits, inputMode: 'numeric' as const, autoComplete: 'off' }
     return (
-      <main className="flex h-full flex-col bg-dark02">
-        <CommonAppBar title={localized(titles[type])} />
-        <CommonForm
-          className="gap-8"
-          onSubmit={async () => {
-            if (await page.commit()) close(true)
-          }}
-        >
-          {type !== 'payPasswordSet' && (
-            <CommonTextField
-              title={localized(page.isLogin ? '当前密码' : '当前资金密码')}
-              placeholder={localized(page.isLogin ? '请输入当前密码' : '当前资金密码')}
-              controller={page.current}
-              autoComplete={page.isLogin ? 'current-password' : 'off'}
-              enterKeyHint="next"
-              {...digits}
-            />
-          )}
-          {page.isLogin ? (
-            <NewPasswordField
-              title={localized('新密码')}
-              placeholder={localized('至少8个字符，大小写字母和数字')}
-              controller={page.password}
-            />
-          ) : (
-            <CommonTextField
-              title={localized(type === 'payPasswordSet' ? '资金密码' : '新资金密码')}
-              placeholder={localized('6位数字密码')}
-              controller={page.password}
-              enterKeyHint="next"
-              {...digits}
-            />
-          )}
-          <CommonTextField
-            title={localized('确认密码')}
-            placeholder={localized('请再次输入密码')}
-            controller={page.repeated}
-            autoComplete={page.isLogin ? 'new-password' : 'off'}
-            enterKeyHint="next"
-            {...digits}
+      <CommonPage
+        title={localized(titles[type])}
+        className="gap-8"
+        onSubmit={async () => {
+          if (await page.commit()) close(true)
+        }}
+      >
+        {type !== 'payPasswordSet' && <CurrentPassword page={page} />}
+        {page.isLogin ? (
+          <NewPasswordField
+            title={localized('新密码')}
+            placeholder={localized('至少8个字符，大小写字母和数字')}
+            controller={page.password}
           />
-          <UserCodeField controller={page.code} request={{ type: '9' }} enterKeyHint="next" />
-          {page.hasGoogle && <AuthenticatorField controller={page.googleCode} />}
-          <SubmitButton disabled={!page.isComplete}>{localized('upload_auth_info')}</SubmitButton>
-          {!page.isLogin && (
-            <p className="mt-8 whitespace-pre-line text-12 text-gray02">
-              {type === 'payPasswordModify' && `${localized('一天一次修改資金密碼相關操作')}\n`}
-              {localized('如果您丢失了安全项，请登录官网进行重置。')}
-            </p>
-          )}
-        </CommonForm>
-      </main>
+        ) : (
+          <CommonTextField
+            title={localized(type === 'payPasswordSet' ? '资金密码' : '新资金密码')}
+            placeholder={localized('6位数字密码')}
+            controller={page.password}
+            format={sixDigits}
+            inputMode="numeric"
+            autoComplete="off"
+            enterKeyHint="next"
+          />
+        )}
+        <CommonTextField
+          title={localized('确认密码')}
+          placeholder={localized('请再次输入密码')}
+          controller={page.repeated}
+          enterKeyHint="next"
+          {...repeat}
+        />
+        <UserCodeField controller={page.code} request={{ type: '9' }} enterKeyHint="next" />
+        {page.hasGoogle && <AuthenticatorField controller={page.googleCode} />}
+        <SubmitButton disabled={!page.isComplete}>{localized(page.isLogin ? 'next' : 'upload_auth_info')}</SubmitButton>
+        {!page.isLogin && (
+          <p className="mt-8 whitespace-pre-line text-12 text-gray02">
+            {type === 'payPasswordModify' && `${localized('一天一次修改資金密碼相關操作')}\n`}
+            {localized('如果您丢失了安全项，请登录官网进行重置。')}
+          </p>
+        )}
+      </CommonPage>
     )
   },
 )
+
+const CurrentPassword = observer(({ page }: { page: QVUserCenterPasswordPageState }) => (
+  <CommonTextField
+    title={localized(page.isLogin ? '当前密码' : '当前资金密码')}
+    placeholder={localized(page.isLogin ? '请输入当前密码' : '当前资金密码')}
+    controller={page.current}
+    autoComplete={page.isLogin ? 'current-password' : 'off'}
+    autoCapitalize="none"
+    enterKeyHint="next"
+  />
+))

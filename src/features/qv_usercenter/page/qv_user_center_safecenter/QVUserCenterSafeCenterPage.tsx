@@ -7,27 +7,37 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { askOwner } from '../../utils/askOwner'
 import {
+  openAccountActionPage,
   openAuthTypeSettingPage,
+  openDeviceListPage,
   openGesturePasswordPage,
   openGoogleAuthPage,
   openGoogleAuthStatePage,
   openPasswordPage,
+  openSafeAuthPage,
+  openSafeAuthStatePage,
+  openSafeSecurityStatePage,
 } from '../openPages'
-
-const openSafeAuth = (authType: 'email' | 'phone') =>
-  QVModuleService.pushPage('qv_usercenter', 'SafeAuth', { authType })
+import type { SafeAuthType } from './QVUserCenterSafeAuthPage'
 
 /** The four protections of an account, and what a tap on each opens. */
 function protections() {
   const { email, mobileNumber, googleAuth, isHadSecurePassword } = QVUserInfoManager.sharedInstance.userInfo ?? {}
-  const [hasGoogle, hasPassword] = [googleAuth === '1', isHadSecurePassword === '1']
+  const openAccount = (type: SafeAuthType, isDone: boolean) => () =>
+    isDone ? openSafeAuthStatePage({ type }) : openSafeAuthPage({ type })
+  const [hasEmail, hasPhone, hasGoogle, hasPassword] = [
+    !!email,
+    !!mobileNumber,
+    googleAuth === '1',
+    isHadSecurePassword === '1',
+  ]
   return [
-    { icon: 'icon_email_auth.png', title: '邮箱验证', isDone: !!email, open: () => openSafeAuth('email') },
-    { icon: 'icon_phone_auth.png', title: '手机验证', isDone: !!mobileNumber, open: () => openSafeAuth('phone') },
+    { icon: 'icon_email_auth.png', title: '邮箱验证', isDone: hasEmail, open: openAccount('email', hasEmail) },
+    { icon: 'icon_phone_auth.png', title: '手机验证', isDone: hasPhone, open: openAccount('phone', hasPhone) },
     {
       icon: 'icon_google_auth.png',
       title: '谷歌验证',
@@ -38,7 +48,7 @@ function protections() {
       icon: 'icon_security_auth.png',
       title: '资金密码',
       isDone: hasPassword,
-      open: () => openPasswordPage({ type: hasPassword ? 'payPasswordModify' : 'payPasswordSet' }),
+      open: () => (hasPassword ? openSafeSecurityStatePage() : openPasswordPage({ type: 'payPasswordSet' })),
     },
   ] as const
 }
@@ -75,10 +85,12 @@ export const QVUserCenterSafeCenterPage = page(
           ))}
         </div>
         <ListRow title={localized('登录密码')} onTap={() => void openPasswordPage({ type: 'loginPasswordModify' })} />
+        <ListRow title={localized('设备管理')} onTap={() => void openDeviceListPage()} />
         <ListLine />
+        <ListRow title={localized('账户活动')} onTap={() => void openAccountActionPage()} />
         <ListRow title={localized('交易验证方式')} onTap={() => void openAuthTypeSettingPage({ type: 'trade' })} />
-        <ListRow title={localized('提现验证方式')} onTap={() => void openAuthTypeSettingPage({ type: 'pay' })} />
         <ListLine />
+        <ListRow title={localized('提现验证方式')} onTap={() => void openAuthTypeSettingPage({ type: 'pay' })} />
         <GestureRow />
         {(['face', 'fingerprint'] as const).map(
           (kind) => page.biometrics.includes(kind) && <BiometricRow key={kind} kind={kind} />,
@@ -135,7 +147,7 @@ const BiometricRow = observer(({ kind }: { kind: Biometric }) => {
   const isFace = kind === 'face'
   const title = localized(isFace ? '面容ID解锁' : '指纹解锁')
   const turn = async (on: boolean) => {
-    if (!(await biometrics.authenticate(kind, localized('设置指纹密码，需要验证您的指纹')))) return
+    if (!(await askOwner(kind))) return
     if (isFace) preferences.saveHasFaceID(on)
     else preferences.saveHasFingerprint(on)
   }

@@ -5,13 +5,14 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { ChoiceRows, ListLine, ListRow } from 'qv_common/widgets/ListRow'
+import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { languages, languageText } from '../../utils/languages'
-import { openKlineThemePage, openLanguagePage, openThemePage } from '../openPages'
+import { languageText } from '../../utils/languages'
+import { openAboutPage, openKlineThemePage, openLanguagePage, openNotificationPage, openThemePage } from '../openPages'
 
 /** Removes what the exchange sent and what it can send again. */
 async function clearCache(): Promise<void> {
@@ -30,15 +31,15 @@ async function clearCache(): Promise<void> {
   CommonToast.show(localized('清理成功'), { toastType: 'success' })
 }
 
-const themes = () => [
-  { value: 'light' as const, title: localized('theme_light') },
-  { value: 'dark' as const, title: localized('theme_dark') },
-]
-
 export const QVUserCenterSettingPage = observer((_: object) => {
-  const { colorTrendType } = QVTransactionConfig.shareInstance
+  const Trend =
+    images[
+      QVTransactionConfig.shareInstance.colorTrendType === 'redUpGreenDown' ? 'icon_red_up.png' : 'icon_red_down.png'
+    ]
   return (
     <CommonPage title={localized('setting')}>
+      <ListRow title={localized('push_notifications')} onTap={() => void openNotificationPage()} />
+      <ListLine />
       <ListRow
         title={localized('language')}
         value={languageText(Localized.language)}
@@ -46,49 +47,17 @@ export const QVUserCenterSettingPage = observer((_: object) => {
       />
       <ListRow
         title={localized('kline_theme')}
-        value={localized(colorTrendType === 'redUpGreenDown' ? 'kline_red_up' : 'kline_red_down')}
+        value={<Trend className="size-24" />}
         onTap={() => void openKlineThemePage()}
       />
       <ListRow
         title={localized('theme_setting')}
-        value={themes().find(({ value }) => value === ThemeManager.style)?.title}
+        value={localized(ThemeManager.style === 'light' ? 'theme_light' : 'theme_dark')}
         onTap={() => void openThemePage()}
       />
       <ListRow title={localized('clear_cache')} onTap={clearCache} />
       <ListLine />
-      <ListRow title={localized('about')} value={`V${device.version}`} />
-    </CommonPage>
-  )
-})
-
-export const QVUserCenterLanguagePage = observer((_: object) => (
-  <CommonPage title={localized('language_title')}>
-    <ChoiceRows
-      options={languages.map((value) => ({ value, title: languageText(value) }))}
-      chosen={Localized.language}
-      onChoice={(language) => void Localized.changeLocale(language)}
-    />
-  </CommonPage>
-))
-
-export const QVUserCenterThemePage = observer((_: object) => (
-  <CommonPage title={localized('theme_setting')}>
-    <ChoiceRows options={themes()} chosen={ThemeManager.style} onChoice={(style) => ThemeManager.changeTheme(style)} />
-  </CommonPage>
-))
-
-export const QVUserCenterKlineThemePage = observer((_: object) => {
-  const config = QVTransactionConfig.shareInstance
-  return (
-    <CommonPage title={localized('kline_theme')}>
-      <ChoiceRows
-        options={[
-          { value: 'greenUpRedDown' as const, title: localized('kline_red_down') },
-          { value: 'redUpGreenDown' as const, title: localized('kline_red_up') },
-        ]}
-        chosen={config.colorTrendType}
-        onChoice={(type) => config.saveColorTrendType(type)}
-      />
+      <ListRow title={localized('about')} value={`V${device.version}`} onTap={() => void openAboutPage()} />
     </CommonPage>
   )
 })

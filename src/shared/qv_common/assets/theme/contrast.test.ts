@@ -15,9 +15,11 @@ const contrast = (one: string, other: string) => {
 }
 
 test.each(Object.entries({ dark, light }))('in the %s appearance every text can be read', (_, colours) => {
-  for (const text of ['white01', 'white02', 'gray02', 'gray01', 'red', 'green', 'yellow'] as const)
-    for (const ground of ['dark01', 'dark02'] as const)
+  for (const text of ['white01', 'white02', 'gray02', 'gray01', 'dark06', 'red', 'green', 'yellow'] as const)
+    for (const ground of ['dark01', 'dark02', 'dark03', 'dark04'] as const)
       expect(contrast(colours[text], colours[ground]), `${text} on ${ground}`).toBeGreaterThan(4.5)
+  for (const text of ['white01', 'white02'] as const)
+    expect(contrast(colours[text], colours.dark05), `${text} on a chosen chip`).toBeGreaterThan(4.5)
   for (const fill of ['main', 'redFill', 'greenFill'] as const)
     expect(contrast('#FFFFFF', colours[fill]), `a white label on ${fill}`).toBeGreaterThan(4.5)
 })

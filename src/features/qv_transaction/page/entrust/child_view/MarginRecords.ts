@@ -1,71 +1,34 @@
-import { observed } from 'platform/PageState'
-import { CommonOrderFilter } from 'qv_common/dialog/CommonOrderFilter'
-import { type CoinChoice, isAllCoin, type OrderFilterModel } from 'qv_common/dialog/OrderFilterModel'
-import { withLoading } from 'qv_common/network/withLoading'
+import { isAllCoin } from 'qv_common/dialog/OrderFilterModel'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { CommonFinanceBillRecordsBase, type PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../../../common/localized'
-import { searchCrossCurrency, searchMarket } from '../../pickers'
+import { selectCoin, selectMarket } from './coinChoices'
 
 /** `lever` is the isolated accounts of all pairs, `crossLever` the one cross account. */
 export type MarginCategory = 'lever' | 'crossLever'
 
-type Filter = OrderFilterModel | undefined
-
 /** The pair of a filter, such as BTC/USDT; empty for all. */
-export const marketNameOf = (filter: Filter): string =>
-  !filter || isAllCoin(filter) ? '' : `${filter.cShowName ?? ''}/${filter.fShowName ?? ''}`
+export const marketNameOf = (filter: SheetFilter): string =>
+  isAllCoin(filter) ? '' : `${filter.cShowName ?? ''}/${filter.fShowName ?? ''}`
 
-/** The borrow or the repay records of one kind of margin, under a filter of their own. */
-export abstract class MarginRecords<T> {
-  filter: Filter = undefined
-  list = this.createList()
-  #next = this.list
+export const timeText = (time?: number): string =>
+  time === undefined ? '--' : QVDateUtils.formatTimestamp(time, { pattern: 'yyyy-MM-dd HH:mm:ss' })
 
-  constructor(readonly category: MarginCategory) {
-    observed(this)
+type GetBill<T> = (page: PageParams, filter: SheetFilter) => Promise<T[] | undefined>
+
+/** The borrow or the repay records of one kind of margin: each kind has a request of its own. */
+export class MarginRecords<T> extends SheetFilteredList<T> {
+  constructor(category: MarginCategory, getBillFn: Record<MarginCategory, GetBill<T>>) {
+    super(
+      (filter) => new CommonFinanceBillRecordsBase((page) => getBillFn[category](page, filter)),
+      () => ({
+        selectCoinCallBackFn: () => (category === 'crossLever' ? selectCoin() : selectMarket('lever')),
+        orderFilterDayTypeList: [
+          { title: localized('最近'), dayOffsets: [3, 0], dataType: 0, isEditable: false },
+          { title: localized('更多'), dayOffsets: [90, 3], dataType: 1, isEditable: true },
+        ],
+      }),
+    )
   }
-
-  /** Fetches a page of what the filter lets through. */
-  protected abstract getBillFn(page: PageParams, filter: Filter): Promise<T[] | undefined>
-
-  private createList(): CommonFinanceBillRecordsBase<T> {
-    const { filter } = this
-    return new CommonFinanceBillRecordsBase<T>((page) => this.getBillFn(page, filter))
-  }
-
-  get isCrossLever(): boolean {
-    return this.category === 'crossLever'
-  }
-
-  /** Begins anew with the first page. What is shown stays until that has come. */
-  async reload(): Promise<void> {
-    const next = this.createList()
-    this.#next = next
-    if (!this.list.recordList) this.list = next
-    await next.onRefresh()
-    if (this.#next === next) this.list = next
-  }
-
-  async filterButtonOnTap(): Promise<void> {
-    const filter = await CommonOrderFilter.show(this.filter, {
-      selectCoinCallBackFn: () => (this.isCrossLever ? selectCoin() : selectMarket()),
-      orderFilterDayTypeList: [
-        { title: localized('最近'), dayOffsets: [3, 0], dataType: 0, isEditable: false },
-        { title: localized('更多'), dayOffsets: [90, 3], dataType: 1, isEditable: true },
-      ],
-    })
-    if (!filter) return
-    this.filter = filter
-    await withLoading(true, () => this.reload())
-  }
-}
-
-async function selectCoin(): Promise<CoinChoice | undefined> {
-  const found = await searchCrossCurrency()
-  return found && { cShowName: found.coin }
-}
-
-async function selectMarket(): Promise<CoinChoice | undefined> {
-  const found = await searchMarket('lever')
-  return found && { cShowName: found.currency, fShowName: found.exchange }
 }

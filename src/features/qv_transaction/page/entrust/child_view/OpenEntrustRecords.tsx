@@ -1,95 +1,116 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { withLoading } from 'qv_common/network/withLoading'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { FilteredList, type SheetFilter } from 'qv_common/widgets/FilteredList'
 import { HighlightedText } from 'qv_common/widgets/HighlightedText'
-import type { PagedList } from 'qv_common/widgets/PagedList'
+import { PagedList } from 'qv_common/widgets/PagedList'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVEntrustType, QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
-import type { Pair } from '../../../common/RemoteServiceEntrust'
-import { requestCancelAllEntrust, requestCancelEntrust } from '../../../common/RemoteServiceOrder'
+import type { Pair, requestEntrustData } from '../../../common/RemoteServiceEntrust'
+import { requestCancelAllEntrust, requestCancelEach, requestCancelEntrust } from '../../../common/RemoteServiceOrder'
 import { QVEntrustModel } from '../../../model/QVEntrustModel'
 import { searchMarket } from '../../pickers'
-import { EntrustRecords } from './EntrustRecords'
 
 const allSides = ['all', 'buy', 'sell'] as const
 
-/** Orders that the user can take back: one, or all that the list stands for. */
-export abstract class OpenEntrustRecords extends EntrustRecords {
-  abstract readonly entrustType: QVEntrustType
-  /** "All orders", "Buy orders" … */
-  abstract sideText(side: QVTradeType): string
+interface Filter extends Pair, SheetFilter {
+  tradeType: QVTradeType
+}
 
-  /** `pair` is the market that the user comes from; with `useCustomConfig` the list begins with its orders alone. */
+/** Limit orders or plan orders. */
+interface Kind {
+  entrustType: QVEntrustType
+  request: typeof requestEntrustData
+  /** "All orders", "Buy orders" … */
+  sideText: (side: QVTradeType) => string
+}
+
+/** Orders that the user can take back: one, or all that the list stands for. */
+export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
+  /** `from` is the market that the user comes from; with `useCustomConfig` the list begins with its orders alone. */
   constructor(
-    category: TransactionCategory,
-    protected readonly pair: Pair,
+    readonly kind: Kind,
+    private readonly category: TransactionCategory,
+    from: Pair,
     { useCustomConfig = false } = {},
   ) {
-    super(category, useCustomConfig ? { currency: pair.currency, exchange: pair.exchange } : undefined)
+    const { currency, exchange } = useCustomConfig ? from : { currency: '', exchange: '' }
+    super({ currency, exchange, tradeType: 'all' }, ({ startTime: start, endTime: end, ...filter }) => {
+      const wanted = { ...filter, category, start, end }
+      return new PagedList((page) => kind.request(wanted, from, page))
+    })
   }
 
   get marketText(): string {
-    const { currency, exchange } = this.choice
+    const { currency, exchange } = this.filter
     return currency && exchange ? `${currency}/${exchange}` : localized('所有币对')
   }
 
   async tradeSideFilterOnTap(): Promise<void> {
-    const items = allSides.map((side) => ({ identify: side, text: this.sideText(side) }))
-    const tradeType = await QVActionDialog.show<QVTradeType>(items, this.choice.tradeType)
-    if (tradeType && tradeType !== this.choice.tradeType) await this.choose({ tradeType })
+    const items = allSides.map((side) => ({ identify: side, text: this.kind.sideText(side) }))
+    const tradeType = await QVActionDialog.show<QVTradeType>(items, this.filter.tradeType)
+    if (tradeType && tradeType !== this.filter.tradeType) await this.choose({ tradeType }, { undoes: true })
   }
 
   async marketFilterOnTap(): Promise<void> {
     const market = await searchMarket(this.category)
-    if (market) await this.choose(market)
+    if (market) await this.choose(market, { undoes: true })
   }
 
+  /** Whatever the answer was, the list then says what became of the order. */
   async entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
-    if (await requestCancelEntrust(idOf(order), this.entrustType)) await this.list.renew()
-  }
-
-  /** Whether it makes sense to ask the user. */
-  protected canRevokeAll(_orders: readonly QVEntrustModel[]): boolean {
-    return true
+    await requestCancelEntrust(idOf(order), this.kind.entrustType)
+    await this.list.renew()
   }
 
   async revokeAllOnTap(): Promise<void> {
-    const isSell = this.choice.tradeType === 'sell'
-    const { recordList, hasMore } = isSell ? await withLoading(true, () => this.wholeList()) : this.list
-    const orders = recordList?.filter(QVEntrustModel.canCancel)
-    if (!orders || !this.canRevokeAll(orders)) return
-    const count = `${orders.length}${hasMore && !isSell ? '+' : ''}`
+    const isSell = this.filter.tradeType === 'sell'
+    const isKnown = !isSell && this.list.recordList
+    const { recordList, hasMore, failed } = isKnown ? this.list : await withLoading(true, () => this.wholeList())
+    if (!recordList || (failed && !isKnown)) {
+      CommonToast.show(localized('委托未能加载，没有撤销任何委托'))
+      return
+    }
+    const orders = recordList.filter(QVEntrustModel.canCancel)
+    if (!orders.length && this.kind.entrustType === 'plan') return
+    const count = `${orders.length}${hasMore ? '+' : ''}`
     const text = localized('撤销全部${amount}笔委托', { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
-    if (isSell) await this.revokeEach(orders)
-    else if (!(await this.revokeAll())) return
+    await (isSell ? this.revokeEach(orders) : this.revokeAll())
+    // Without the busy sign, which would take the place of the outcome.
     await this.list.onRefresh()
   }
 
   /** Also those that have not been scrolled to. */
   private revokeAll(): Promise<boolean> {
-    const { currency, exchange, tradeType, time } = this.choice
+    const { currency, exchange, tradeType, startTimeStamp: startTime, endTimeStamp: endTime } = this.filter
     return requestCancelAllEntrust({
       category: this.category,
       currency,
       exchange,
       tradeType: tradeType === 'buy' ? 'buy' : 'all',
-      isPlan: this.entrustType === 'plan',
-      startTime: time?.startTimeStamp,
-      endTime: time?.endTimeStamp,
+      isPlan: this.kind.entrustType === 'plan',
+      startTime,
+      endTime,
     })
   }
 
   /** Asked to cancel all sales, the exchange would cancel what buys as well. */
-  private revokeEach(orders: readonly QVEntrustModel[]): Promise<unknown> {
-    const revoke = (order: QVEntrustModel) =>
-      requestCancelEntrust(idOf(order), this.entrustType, { showMessageToast: order === orders.at(-1) })
-    return withLoading(true, () => Promise.all(orders.map(revoke)))
+  private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
+    const reasons = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
+    const done = localized('已撤销${amount}笔委托', { '${amount}': String(orders.length - reasons.length) })
+    if (!reasons.length) {
+      CommonToast.show(done)
+      return
+    }
+    const others = localized('${amount}笔未撤销：', { '${amount}': String(reasons.length) })
+    await QVCommonHintDialog.show({ content: [done, others, ...new Set(reasons)].join('\n') })
   }
 
   private async wholeList(): Promise<PagedList<QVEntrustModel>> {
-    const list = this.listOf(this.choice)
+    const list = this.listOf(this.filter)
     let hasCome = await list.onRefresh()
     while (hasCome && list.hasMore) hasCome = await list.onLoading()
     return list

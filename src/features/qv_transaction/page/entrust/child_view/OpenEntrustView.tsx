@@ -29,7 +29,7 @@ const Selector = observer(({ text, onTap }: SelectorProps) => (
 const EntrustFilterBar = observer(({ state }: { state: OpenEntrustRecords }) => (
   <div className="mx-15 flex shrink-0 items-center gap-12 border-dark04 border-b">
     <Selector text={state.marketText} onTap={() => void state.marketFilterOnTap()} />
-    <Selector text={state.sideText(state.choice.tradeType)} onTap={() => void state.tradeSideFilterOnTap()} />
+    <Selector text={state.kind.sideText(state.filter.tradeType)} onTap={() => void state.tradeSideFilterOnTap()} />
     <button
       type="button"
       className="ml-auto h-44 shrink-0 text-14 text-main active:opacity-60"

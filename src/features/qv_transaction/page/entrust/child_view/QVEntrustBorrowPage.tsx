@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { asText, at, listOf, or, record, whole } from 'platform/read'
-import type { OrderFilterModel } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
+import type { SheetFilter } from 'qv_common/widgets/FilteredList'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
+import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
-import { MarginRecords, marketNameOf } from './MarginRecords'
-import { RecordItem } from './RecordItem'
+import { type MarginCategory, MarginRecords, marketNameOf, timeText } from './MarginRecords'
 
 const shown = or(asText, '--')
 const isolatedBorrow = record({
@@ -24,14 +24,25 @@ type Borrow = ReturnType<typeof crossBorrow>
 const isolatedBill = record({ list: at('leverBill', listOf(isolatedBorrow)) })
 const crossBill = record({ list: at('billList', listOf(crossBorrow)) })
 
+const paramsOf = (page: PageParams, { startTimeStamp, endTimeStamp }: SheetFilter) => ({
+  ...page,
+  billType: '9',
+  startTime: String(startTimeStamp ?? ''),
+  endTime: String(endTimeStamp ?? ''),
+})
+
 export class QVEntrustBorrowPageState extends MarginRecords<Borrow> {
-  protected async getBillFn(page: PageParams, filter?: OrderFilterModel): Promise<Borrow[] | undefined> {
-    const [startTime, endTime] = [filter?.startTimeStamp ?? '', filter?.endTimeStamp ?? ''].map(String)
-    const params = { ...page, billType: '9', startTime, endTime }
-    const answer = this.isCrossLever
-      ? await General.ask('cross', 'billV2', { ...params, coin: filter?.cShowName ?? '' }, crossBill)
-      : await General.ask('lever', 'bill', { ...params, marketName: marketNameOf(filter) }, isolatedBill)
-    return answer?.list
+  constructor(category: MarginCategory) {
+    super(category, {
+      async lever(page, filter) {
+        const params = { ...paramsOf(page, filter), marketName: marketNameOf(filter) }
+        return (await General.ask('lever', 'bill', params, isolatedBill))?.list
+      },
+      async crossLever(page, filter) {
+        const params = { ...paramsOf(page, filter), coin: filter.cShowName ?? '' }
+        return (await General.ask('cross', 'billV2', params, crossBill))?.list
+      },
+    })
   }
 }
 
@@ -39,7 +50,7 @@ export class QVEntrustBorrowPageState extends MarginRecords<Borrow> {
 export const QVEntrustBorrowPage = observer(({ state }: { state: QVEntrustBorrowPageState }) => (
   <PagedListView list={state.list}>
     {({ coinName, amount, time }, index) => (
-      <RecordItem key={index} title={coinName} time={time} lines={[[localized('数量'), amount]]} />
+      <RecordRow key={index} title={coinName} time={timeText(time)} lines={[[localized('数量'), amount]]} />
     )}
   </PagedListView>
 ))

@@ -1,48 +1,38 @@
 import { observer } from 'mobx-react-lite'
-import { CommonOrderFilter } from 'qv_common/dialog/CommonOrderFilter'
-import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
-import { pushPage } from 'qv_common/navigator/QVNavigator'
+import { definePage } from 'qv_common/navigator/definePage'
+import { SheetFilteredList } from 'qv_common/widgets/FilteredList'
+import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
-import { type Asked, type EntrustFilter, requestHistoryEntrustData } from '../../../common/RemoteServiceEntrust'
+import { requestHistoryEntrustData } from '../../../common/RemoteServiceEntrust'
 import type { QVEntrustModel } from '../../../model/QVEntrustModel'
-import { searchMarket } from '../../pickers'
-import { EntrustRecords } from './EntrustRecords'
+import { selectMarket } from './coinChoices'
 import { QVEntrustPageHistoryItem } from './QVEntrustPageHistoryItem'
 
 const sides = { all: '全部', buy: '买入', sell: '卖出' } as const
 
-export class QVEntrustHistoryPageState extends EntrustRecords {
-  protected request(filter: EntrustFilter, asked: Asked) {
-    return requestHistoryEntrustData(filter, asked)
-  }
+const openDetails = definePage('QVEntrustDetailPage', () => import('../QVEntrustDetailPage'))
 
-  /** Limits the list to some days, a side and a market. */
-  async filterButtonOnTap(): Promise<void> {
-    const time = await CommonOrderFilter.show(this.choice.time, {
-      selectCoinCallBackFn: selectMarket,
-      orderSearchTypeList: (['all', 'buy', 'sell'] as const).map((type) => ({ type, name: localized(sides[type]) })),
-    })
-    if (!time) return
-    const { cShowName: currency = '', fShowName: exchange = '', orderType } = time
-    await this.choose(
-      { time, currency, exchange, tradeType: (orderType?.type ?? 'all') as QVTradeType },
-      { stays: true },
+export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel> {
+  constructor(private readonly category: TransactionCategory) {
+    super(
+      ({ cShowName: currency = '', fShowName: exchange = '', startTime: start, endTime: end, orderType }) => {
+        const tradeType = (orderType?.type ?? 'all') as QVTradeType
+        const filter = { category, currency, exchange, start, end, tradeType }
+        return new PagedList((page) => requestHistoryEntrustData(filter, page))
+      },
+      () => ({
+        selectCoinCallBackFn: () => selectMarket('spot'),
+        orderSearchTypeList: (['all', 'buy', 'sell'] as const).map((type) => ({ type, name: localized(sides[type]) })),
+      }),
     )
   }
 
   openOrder(order: QVEntrustModel): void {
-    void pushPage('QVEntrustDetailPage', async () => {
-      const { QVEntrustDetailPage } = await import('../QVEntrustDetailPage')
-      return <QVEntrustDetailPage data={order} category={this.category} />
-    })
+    void openDetails({ data: order, category: this.category })
   }
-}
-
-async function selectMarket(): Promise<CoinChoice | undefined> {
-  const market = await searchMarket('spot')
-  return market && { cShowName: market.currency, fShowName: market.exchange }
 }
 
 /** The orders of an account that are over. */

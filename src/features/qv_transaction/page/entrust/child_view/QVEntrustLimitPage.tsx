@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import type { QVTradeType } from '../../../common/constant'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { localized } from '../../../common/localized'
-import { type Asked, type EntrustFilter, requestEntrustData } from '../../../common/RemoteServiceEntrust'
+import { type Pair, requestEntrustData } from '../../../common/RemoteServiceEntrust'
 import { OpenEntrustRecords } from './OpenEntrustRecords'
 import { OpenEntrustView } from './OpenEntrustView'
 import { QVEntrustPageLimitItem } from './QVEntrustPageItem'
@@ -9,14 +9,9 @@ import { QVEntrustPageLimitItem } from './QVEntrustPageItem'
 const sideLabels = { all: '所有委托', buy: '买入委托', sell: '卖出委托' } as const
 
 export class QVEntrustLimitPageState extends OpenEntrustRecords {
-  readonly entrustType = 'limit'
-
-  sideText(side: QVTradeType): string {
-    return localized(sideLabels[side])
-  }
-
-  protected request(filter: EntrustFilter, asked: Asked) {
-    return requestEntrustData(filter, this.pair, asked)
+  constructor(category: TransactionCategory, from: Pair, options?: { useCustomConfig?: boolean }) {
+    const sideText = (side: keyof typeof sideLabels) => localized(sideLabels[side])
+    super({ entrustType: 'limit', request: requestEntrustData, sideText }, category, from, options)
   }
 }
 

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { asText, at, listOf, or, type Read, record, whole } from 'platform/read'
-import type { OrderFilterModel } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import type { PageParams } from 'qv_common/widgets/PagedList'
+import type { SheetFilter } from 'qv_common/widgets/FilteredList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
+import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
-import { MarginRecords, marketNameOf } from './MarginRecords'
-import { RecordItem } from './RecordItem'
+import { type MarginCategory, MarginRecords, marketNameOf, timeText } from './MarginRecords'
 
 const shown = or(asText, '--')
 const amount: Read<string> = (value) => StringUtil.convertAsOrigin(shown(value))
@@ -21,13 +20,20 @@ type Repay = ReturnType<typeof crossRepay> & { marketShow?: string }
 const isolatedList = record({ repayList: listOf(isolatedRepay) })
 const crossList = record({ repayList: listOf(crossRepay) })
 
+const daysOf = ({ startTime: start = '', endTime: end = '' }: SheetFilter) => ({ start, end })
+
 export class QVEntrustRepayPageState extends MarginRecords<Repay> {
-  protected async getBillFn(page: PageParams, filter?: OrderFilterModel): Promise<Repay[] | undefined> {
-    const params = { ...page, start: filter?.startTime ?? '', end: filter?.endTime ?? '' }
-    const answer = this.isCrossLever
-      ? await General.ask('cross', 'repayList', { ...params, coinName: filter?.cShowName ?? '' }, crossList)
-      : await General.ask('lever', 'repayList', { ...params, marketName: marketNameOf(filter) }, isolatedList)
-    return answer?.repayList
+  constructor(category: MarginCategory) {
+    super(category, {
+      async lever(page, filter) {
+        const params = { ...page, ...daysOf(filter), marketName: marketNameOf(filter) }
+        return (await General.ask('lever', 'repayList', params, isolatedList))?.repayList
+      },
+      async crossLever(page, filter) {
+        const params = { ...page, ...daysOf(filter), coinName: filter.cShowName ?? '' }
+        return (await General.ask('cross', 'repayList', params, crossList))?.repayList
+      },
+    })
   }
 }
 
@@ -39,9 +45,9 @@ export const QVEntrustRepayPage = observer(({ state }: { state: QVEntrustRepayPa
 const RepayItem = observer(({ marketShow, coinName, benJin, liXi, time }: Repay) => {
   const total = StringUtil.isNum(benJin) && StringUtil.isNum(liXi) ? StringUtil.addDecStr(benJin, liXi) : '--'
   return (
-    <RecordItem
+    <RecordRow
       title={marketShow ?? coinName}
-      time={time}
+      time={timeText(time)}
       lines={[
         ...(marketShow === undefined ? [] : [[localized('币种'), coinName] as const]),
         [localized('数量'), benJin],

@@ -1,4 +1,3 @@
-import type { OrderFilterModel } from 'qv_common/dialog/OrderFilterModel'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { beforeEach, expect, test } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
@@ -50,8 +49,7 @@ test('a filter narrows the list; the rows before it stay until the others have c
   const before = await all(state)
   const day = new Date(before.at(-1)?.time ?? 0)
   const text = `${day.getFullYear()}-${day.getMonth() + 1}-${day.getDate()}`
-  state.filter = { cShowName: 'ETH', startTime: text, endTime: text } as OrderFilterModel
-  const loading = state.reload()
+  const loading = state.choose({ cShowName: 'ETH', startTime: text, endTime: text })
   expect(state.list.recordList).toBe(before)
   await loading
   const found = await all(state)

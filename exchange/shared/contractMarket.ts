@@ -1,0 +1,17 @@
+import type { Call } from '../call'
+import type { ContractMarket } from '../world/ContractMarket'
+import { Refused } from '../world/Refused'
+
+/** The contract market that a call means, by its symbol. */
+export function contractMarket({ world, values }: Call, symbol = values.symbol ?? ''): ContractMarket {
+  const market = world.contractMarkets.get(symbol.toUpperCase())
+  if (!market) throw new Refused('10002', { zh: `没有${symbol}市场`, en: `There is no market ${symbol}` })
+  return market
+}
+
+/** The same for the second contract, which has fewer of them. */
+export function secondMarket(call: Call, symbol?: string): ContractMarket {
+  const market = contractMarket(call, symbol)
+  if (!market.hasSecondContract) throw new Refused('10002', `${market.symbol} is no market of the second contract`)
+  return market
+}

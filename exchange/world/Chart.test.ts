@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import type { Bar } from './Chart'
+import { World } from './World'
+
+const intervals = [300, 900, 1800, 3600, 7200, 14400, 21600, 43200, 86400, 259200, 604800]
+const reach = (bars: readonly Bar[]) => [
+  bars[0]?.open,
+  Math.max(...bars.map(({ high }) => high)),
+  Math.min(...bars.map(({ low }) => low)),
+  bars.at(-1)?.close,
+]
+
+test('the charts of all intervals show one price, up to the live one', () => {
+  const world = new World({ now: () => Date.UTC(2024, 0, 5, 4, 17, 30) })
+  const { btc, eth } = { btc: world.market('BTC', 'USDT'), eth: world.contractMarkets.get('ETH_USDT') }
+  btc.chart(900)
+  world.clock.advance(2 * 3600_000)
+  for (const market of [btc, eth])
+    for (const seconds of intervals) {
+      const long = market?.chart(seconds).last(12) ?? []
+      const finer = seconds <= 3600 ? 60 : seconds <= 86400 ? 3600 : 86400
+      const short = market?.chart(finer).last(1000) ?? []
+      const inside = short.filter(({ time }) => time >= (long[0]?.time ?? 0))
+      expect(inside.length, `${seconds} s`).toBeGreaterThan(12)
+      expect(reach(long), `${seconds} s`).toEqual(reach(inside))
+      expect(long.at(-1)?.close).toBe(market?.last)
+    }
+  const minutes = btc.chart(60).last(1000)
+  const torn = minutes.filter(
+    ({ open, close, high, low }, i) =>
+      high < Math.max(open, close) || low > Math.min(open, close) || (i && open !== minutes[i - 1]?.close),
+  )
+  expect([minutes.length, torn]).toEqual([1000, []])
+})

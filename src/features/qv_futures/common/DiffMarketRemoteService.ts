@@ -1,0 +1,43 @@
+import { asText, at, listOf, or, type Read, record, text, whole } from 'platform/read'
+import { DiffGeneral } from 'qv_common/network/DiffGeneral'
+import { DiffNetworkTool } from 'qv_common/network/DiffNetworkTool'
+import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
+import { FuturesTickerModel } from 'qv_trade_base/model/FuturesTickerModel'
+import { barRow, tradeRow } from '../data/marketRows'
+
+const { contractHostDomain, marketHostDomain } = DiffNetworkTool
+const ask = <T>(method: string, read: Read<T>, params = {}) =>
+  DiffGeneral.ask(marketHostDomain(), method, read, { params })
+
+const symbolKind = record({ kindName: at('kind_name', text), symbols: listOf(text) })
+/** Some markets under a common title. */
+export type DiffSymbolKind = ReturnType<typeof symbolKind>
+
+const symbolInfo = record({
+  priceDecimal: at('price_precision', whole),
+  amountDecimal: at('amount_precision', whole),
+  markPrice: at('mark_price', or(asText, '--')),
+})
+
+/** What anyone may ask about the markets of the second contract. What fails gives nothing. */
+export const DiffMarketRemoteService = {
+  symbols: () => ask('symbols', listOf(text), { kind: 'change' }),
+  symbolsType: () => DiffGeneral.ask(contractHostDomain(), 'symbols', listOf(symbolKind), { type: 'POST' }),
+  symbolInfo: (symbol: string) => DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo),
+  /** A market's last 24 hours. */
+  exchanges: async (symbol: string) =>
+    (
+      await ask(
+        'exchanges',
+        listOf(record({ figures: at(symbol, (row) => FuturesTickerModel.fromJson(symbol, row)) })),
+        {
+          symbol,
+        },
+      )
+    )?.[0]?.figures,
+  depths: (symbol: string) => ask(`depths/${symbol}/20`, FuturesDepthModel.fromJson),
+  /** The oldest first; each stands in a list of its own. */
+  trades: async (symbol: string) => (await ask(`trades/${symbol}/20`, listOf(listOf(tradeRow))))?.flat(),
+  /** The oldest first. */
+  klines: (code: string, symbol: string) => ask(`klines/${symbol}/${code}`, listOf(barRow)),
+}

@@ -1,0 +1,94 @@
+import { at, listOf, type Read, record, whole } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
+import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import type { RowOf, Table } from 'qv_database/QVDBObject'
+import { FuturesCurrencyModel } from 'qv_trade_base/model/FuturesCurrencyModel'
+import { FuturesFeeRatioModel } from 'qv_trade_base/model/FuturesFeeRatioModel'
+import { FuturesMarginMaintain, FuturesMarginOpen } from 'qv_trade_base/model/FuturesMargin'
+import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import {
+  FuturesCurrencyModelEx,
+  FuturesFeeRatioModelEx,
+  FuturesMarginMaintainEx,
+  FuturesMarginOpenEx,
+  FuturesMarketModelEx,
+} from 'qv_trade_base/utils/futures_database_api'
+
+interface List {
+  method: string
+  /** The member of the answer that holds the rows. */
+  name: string
+  versionKey: string
+  area?: string
+  params?: object
+}
+
+/** Stores what has changed since the version on the device, and tells whether both worked. A refusal is an answer. */
+async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
+  table: T,
+  store: (rows: RowOf<T>[]) => Promise<void>,
+  { method, name, versionKey, area = 'usdt', params }: List,
+): Promise<boolean> {
+  const key = `FUTURE_${versionKey}_CONFIG_VERSION`
+  try {
+    // The version may have outlived the rows.
+    const where = `rowid = (SELECT min(rowid) FROM ${table.name})`
+    const [first] = await QVDatabase.sharedInstance.objects(table, { where })
+    const version = first ? defaultQVCacheManager.getForeverData(key, 0) : 0
+    const read = record({ version: whole, rows: at(name, listOf(table.fromJson)) })
+    const [baseUrl, path] = FuturesNetworkTool.futuresConfigHostDomain(area)
+    const options = { params: { ...params, version }, read }
+    const { data } = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options)
+    if (!data?.rows.length) return true
+    await store(data.rows)
+    defaultQVCacheManager.saveForeverData(key, data.version)
+    return true
+  } catch (error) {
+    console.warn(`${method}: ${error}`)
+    return false
+  }
+}
+
+/** The coins of an area. Other features ask for those that they need. */
+export const getCurrencyList = (contractType?: number, area = ''): Promise<boolean> =>
+  load(FuturesCurrencyModel, FuturesCurrencyModelEx.update, {
+    method: 'getCurrencyList',
+    name: 'currencyList',
+    versionKey: area === 'dq' ? 'CURRENCY_DQ' : 'CURRENCY_USDT',
+    area,
+    params: { contractType },
+  })
+
+const margins = { method: 'getMargin', name: 'marginList' }
+
+/** What all contract pages read on the device. The exchange answers with the rows of all areas. */
+export const tables = {
+  currencies: () => getCurrencyList(1, 'usdt'),
+  markets: () =>
+    load(FuturesMarketModel, FuturesMarketModelEx.deleteAndUpdate, {
+      method: 'getMarketList',
+      name: 'marketList',
+      versionKey: 'MARKET_USDT',
+      params: { contractType: 1, showWhitelist: true },
+    }),
+  feeRatios: () =>
+    load(FuturesFeeRatioModel, FuturesFeeRatioModelEx.update, {
+      method: 'getFeeRatioList',
+      name: 'feeRatioList',
+      versionKey: 'FEE_RATIO_USDT',
+    }),
+  openingMargins: () =>
+    load(FuturesMarginOpen, FuturesMarginOpenEx.deleteAndUpdate, {
+      ...margins,
+      versionKey: 'OPENING_MARGIN_USDT',
+      params: { type: 1 },
+    }),
+  maintenanceMargins: () =>
+    load(FuturesMarginMaintain, FuturesMarginMaintainEx.deleteAndUpdate, {
+      ...margins,
+      versionKey: 'MAINTENANCE_MARGIN_USDT',
+      params: { type: 2 },
+    }),
+}

@@ -1,0 +1,28 @@
+import { at, listOf, or, record, text, truth, whole } from 'platform/read'
+import { General } from 'qv_common/network/General'
+
+const fields = record({
+  id: or(whole, 0),
+  title: or(text, ''),
+  englishTitle: or(text, ''),
+  hasDetailPage: or(truth, false),
+  detailPageUrl: or(text, ''),
+  enDetailPageUrl: or(text, ''),
+  /** The markets and products that it is about. */
+  relatedCurrency: or(text, ''),
+})
+export type NoticeModel = ReturnType<typeof fields>
+
+/** With a session each item wraps its notice. */
+const notice = (item: unknown): NoticeModel => fields((item as { publicNotice?: unknown } | null)?.publicNotice ?? item)
+const notices = record({ list: at('notifyMap.notifyList', or(listOf(notice), [])) })
+
+const week = 604_800
+
+/** The announcements of the last seven days about contracts. */
+export async function requestNotice(): Promise<NoticeModel[]> {
+  const time = String(Math.floor(Date.now() / 1000) - week)
+  const params = { type: '2001', pageSize: '20', modeType: '1', time }
+  const reply = await General.ask('vip', 'getNotifyNew', params, notices)
+  return reply?.list.filter(({ relatedCurrency }) => relatedCurrency.includes('futures')) ?? []
+}

@@ -1,0 +1,33 @@
+import { listOf, text } from 'platform/read'
+import { WSFuturesGeneralChannel } from 'qv_common/websocket/channels'
+import { FuturesPublicWebSocketService as socket } from 'qv_common/websocket/FuturesPublicWebSocketService'
+import type { Feed } from 'qv_common/websocket/Live'
+import { joinBars } from 'qv_trade_base/kline/joinBars'
+import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
+import { barRow } from './marketRows'
+
+type Bars = readonly QVMarketChartModel[]
+type Pushed<T> = NonNullable<Feed<T>['pushed']>
+
+const barRows = listOf(barRow)
+
+/** What the public contract socket tells about a market. The second contract's markets stand there, too. */
+export const contractNews = (symbol: string) => ({
+  mark: (): Pushed<string> => ({
+    socket,
+    channel: () => WSFuturesGeneralChannel({ symbols: symbol, channel: '.mark' }),
+    read: ({ data }) => text(data),
+  }),
+  bars: (code: string): Pushed<Bars> => ({
+    socket,
+    channel: (answer) => answer && WSFuturesGeneralChannel({ symbols: symbol, channel: `.KLine_${code}`, size: 1000 }),
+    read: ({ data }, held = []) => joinBars(held, barRows(data)),
+  }),
+  book: (step: string): Pushed<QVDepthModel> => ({
+    socket,
+    channel: () => WSFuturesGeneralChannel({ symbols: symbol, channel: `.DepthWhole@${step}`, size: 30 }),
+    read: ({ data }, held) => ({ ...FuturesDepthModel.fromJson(data), currentPrice: held?.currentPrice ?? '--' }),
+  }),
+})

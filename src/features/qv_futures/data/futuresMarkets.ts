@@ -1,0 +1,56 @@
+import { FuturesMarketRequest } from 'qv_trade_base/common/FuturesMarketRequest'
+import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
+import { futuresPrices } from 'qv_trade_base/common/futuresPrices'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
+import { areaOf, areas } from '../common/areas'
+import { FuturesPublicRemoteService as service } from '../common/FuturesPublicRemoteService'
+import { QvFuturesProvider } from '../common/QvFuturesProvider'
+import { contractNews } from './contractFeeds'
+import { intervalOf, newestFirst } from './marketRows'
+
+/** A contract for the chart page. The sockets go to its area. */
+export async function openFuturesMarket(coin: string, payer: string, areaType?: string): Promise<KLineSource> {
+  const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
+  const symbol = `${currency}_${exchange}`
+  const type = areaOf(symbol, areaType)
+  const { path } = areas[type]
+  const market = await FuturesMarketModelEx.getMarketPairs(symbol)
+  QvFuturesProvider.shareInstance.areaType = type
+
+  const markPrice = async () => (await service.markPrice(path, symbol))?.[symbol]
+  const news = contractNews(symbol)
+  return {
+    family: 'futures',
+    currency,
+    exchange,
+    prices: futuresPrices(),
+    symbol,
+    priceDecimal: market.priceDecimal,
+    amountDecimal: market.amountDecimal,
+    marketDepth: FuturesMarketModel.depth(market),
+    markPrice: { ask: markPrice, pushed: news.mark() },
+    bars(seconds) {
+      const code = intervalOf(seconds).join('')
+      const ask = async () => {
+        const bars = await service.kline(path, code, symbol)
+        return bars && newestFirst(bars)
+      }
+      return { ask, pushed: news.bars(code) }
+    },
+    book: (step = '', length) => ({
+      async ask() {
+        const [book, price] = await Promise.all([
+          FuturesMarketRequest.depth(path, step, symbol, { size: length }),
+          markPrice(),
+        ])
+        return book && { ...book, currentPrice: price ?? '--' }
+      },
+      pushed: length ? undefined : news.book(step),
+    }),
+    trades: { ask: async () => (await service.newTrade(path, symbol))?.reverse() },
+    favour: (isWanted) =>
+      FuturesOptionalRequest.doEditUserMarketOptional(symbol, isWanted ? '1' : '2', { currencyType: path }),
+  }
+}

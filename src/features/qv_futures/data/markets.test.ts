@@ -1,0 +1,110 @@
+import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
+import { Live } from 'qv_common/websocket/Live'
+import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
+import { QVDatabase } from 'qv_database/QVDatabase'
+import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../exchange/forTests'
+import { tables } from '../common/FuturesConfigRemoteService'
+import { QvFuturesProvider } from '../common/QvFuturesProvider'
+import { requestNotice } from '../common/requestNotice'
+import { QvDiff } from '../QvDiff'
+import { QvFutures } from '../QvFutures'
+
+const families = {
+  futures: new QvFutures().interfaces.getKLineDataPresenterInterface(),
+  diff: new QvDiff().interfaces.getKLineDataPresenterInterface(),
+}
+type Family = keyof typeof families
+
+let exchange: Exchange
+const ends: (() => void)[] = []
+beforeEach(async () => {
+  exchange = testExchange()
+  await tables.markets()
+  vi.useFakeTimers()
+})
+afterEach(async () => {
+  for (const end of ends.splice(0)) end()
+  FuturesPublicWebSocketService.closeWS()
+  await pass()
+  vi.useRealTimers()
+})
+const pass = (milliseconds = 300) => vi.advanceTimersByTimeAsync(milliseconds)
+const market = () => exchange.world.contractMarkets.get('BTC_USDT')
+const move = (price: number) => {
+  market()?.set(price)
+  exchange.tick(0)
+}
+
+test.each<[Family, number]>([
+  ['futures', 60],
+  ['futures', 14400],
+  ['diff', 60],
+  ['diff', 604800],
+])('%s: bars, book, trades and prices agree, and follow the price, every %i s', async (family, seconds) => {
+  const source = await families[family].open('btc', 'usdt')
+  const [bars, book, trades] = [new Live(source.bars(seconds)), new Live(source.book()), new Live(source.trades)]
+  const markPrice = source.markPrice && new Live(source.markPrice)
+  for (const live of [bars, book, trades, markPrice]) if (live) ends.push(live.follow())
+  ends.push(source.prices.follow({ symbols: [source.symbol] }))
+  await pass()
+  const shown = () => [bars.value?.[0]?.closePrice, Number(trades.value?.[0]?.price)]
+  const last = market()?.last
+  expect([source.symbol, source.priceDecimal, source.amountDecimal]).toEqual(['BTC_USDT', 2, 3])
+  expect(shown()).toEqual([last, last])
+  expect([bars.value?.length, (bars.value?.[0]?.time ?? 0) - (bars.value?.[1]?.time ?? 0)]).toEqual([999, seconds])
+
+  WebSocketManager.openFuturesPublicSocket('usdt')
+  await pass()
+  move(26000)
+  await pass(3000)
+  expect(shown()).toEqual([26000, 26000])
+  expect(bars.value).toHaveLength(999)
+  expect(book.value?.asks[0]?.price).toBeGreaterThan(book.value?.bids[0]?.price ?? 26000)
+  const mark = market()?.mark
+  expect(Number(markPrice?.value)).toBe(mark)
+  expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? mark : 26000)
+})
+
+test('a contract opens in its own area, and what pays tells which that is', async () => {
+  const { shareInstance } = QvFuturesProvider
+  const opened = []
+  for (const [payer, code] of [['usdt'], ['dq', '0'], ['usdt', '1'], ['usdt', '0']]) {
+    const { prices, symbol } = await families.futures.open('btc', payer ?? '', code)
+    ends.push(prices.follow({ symbols: [symbol] }))
+    await pass()
+    opened.push([shareInstance.areaType, Number(prices.of(symbol).last) > 0])
+  }
+  expect(opened).toEqual([
+    ['U', true],
+    ['DQ', true],
+    ['competition', true],
+    ['U', true],
+  ])
+})
+
+test('of the announcements only those about contracts come', async () => {
+  const titles = async () => (await requestNotice()).map(({ englishTitle }) => englishTitle)
+  const alone = await titles()
+  await signIn(exchange)
+  expect([alone.length, await titles()]).toEqual([1, alone])
+})
+
+test('the markets are fetched again when the device has lost them, and otherwise only if they changed', async () => {
+  const versions: unknown[] = []
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init: RequestInit) => {
+    versions.push(new URL(path, 'http://localhost').searchParams.get('version'))
+    return fetch(path, init)
+  })
+  expect(await tables.markets()).toBe(true)
+  await QVDatabase.sharedInstance.delete(FuturesMarketModel)
+  expect(await tables.markets()).toBe(true)
+  exchange.trouble({ as: 'status', method: 'getMarketList' })
+  expect(await tables.markets()).toBe(false)
+  expect(versions).toEqual(['1', '0', '1'])
+  expect((await FuturesMarketModelEx.getMarketPairs('BTC_USDT')).priceDecimal).toBe(2)
+})

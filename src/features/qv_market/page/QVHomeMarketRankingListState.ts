@@ -1,0 +1,70 @@
+import { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { favouriteRows, getAppHotMarketCms } from '../utils/areas'
+import { knownMarkets, type Rows } from '../utils/knownMarkets'
+import { followPrices, reloadPrices } from '../utils/prices'
+import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
+
+export type HomeTab = 'favorites' | 'hot'
+
+const hotKey = 'cacheHotMarketData'
+
+/** The markets of the home tab: the user's favourites, or those that are talked about. */
+export class QVHomeMarketRankingListState extends PageState {
+  rankingTab: 'rankingFutures' | 'rankingList' = 'rankingList'
+  private chosen: HomeTab = 'hot'
+  private hotMarketList = QVHomeRankingListItemUtils.readDataFromCache(hotKey)
+  /** The money for which the names were asked. */
+  private hotLegalType?: string = undefined
+
+  /** Nobody has favourites without being signed in. */
+  get homeTab(): HomeTab {
+    return QVUserInfoManager.sharedInstance.isLogin ? this.chosen : 'hot'
+  }
+
+  private get hot(): Rows | undefined {
+    return this.hotMarketList && knownMarkets().named(this.hotMarketList, 'spot')
+  }
+
+  get rows(): Rows | undefined {
+    if (this.homeTab === 'hot') return this.hot
+    const [futures, spot] = [favouriteRows('futures'), favouriteRows('spot')]
+    return futures && spot && [...futures, ...spot]
+  }
+
+  override initState(): void {
+    this.whileVisible(
+      () => [],
+      () => knownMarkets().follow(),
+    )
+    this.whileVisible(
+      () => [QVTransactionConfig.shareInstance.legalType],
+      (legalType) =>
+        legalType === this.hotLegalType ? undefined : untilDone(3000, () => this.requestAppHotMarket(legalType)),
+    )
+    this.whileVisible(
+      () => [],
+      () => () => QVHomeRankingListItemUtils.saveToCache(this.hot ?? [], hotKey),
+    )
+    followPrices(this, { rows: () => (this.rankingTab === 'rankingList' ? this.rows : undefined) })
+    this.own(commonEventBus.on(HomeRefreshCompleteEvent, () => this.visible && void reloadPrices()))
+  }
+
+  private async requestAppHotMarket(legalType: string): Promise<boolean> {
+    const found = await getAppHotMarketCms()
+    if (!found?.length) return false
+    this.hotMarketList = found
+    this.hotLegalType = legalType
+    return true
+  }
+
+  chooseTab(tab: HomeTab): void {
+    if (tab === 'favorites' && !QVUserInfoManager.sharedInstance.isLogin)
+      void QVModuleService.pushPage('qv_login', 'LoginPage')
+    else this.chosen = tab
+  }
+}

@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
+import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+import type { MarketArea, PageType } from '../utils/areas'
+import {
+  QVMarketSortControlItemWidget,
+  QVMarketSortZonesControlItemWidget,
+} from '../widget/QVMarketSortControlItemWidget'
+import { openOptionalEditPage } from './openPages'
+import { QVMarketModulePageState } from './QVMarketModulePageState'
+import { QVMarketSinglePage } from './QVMarketSinglePage'
+
+const Edit = images['icon_market_edit_optional.png']
+
+const titleOf = (page: PageType, { name, type }: MarketArea) => {
+  if (page === 'optional') return commonLocalized(type)
+  return page === 'futures' ? name + localized('futures_title') : name
+}
+
+/** The lists of one kind: favourites, spot markets, contracts or zones. */
+export const QVMarketModulePage = page(
+  ({ type }: { type: PageType }) => new QVMarketModulePageState(type),
+  (page) => {
+    const { type, areas, tabs, sort, session } = page
+    if (!areas.length) return <LoadingView />
+    return (
+      <div className="flex h-full flex-col">
+        <div className="flex shrink-0 items-center">
+          <QVCommonTabBar tabs={tabs} data={areas.map((area) => titleOf(type, area))} type="wrap" className="flex-1" />
+          {type === 'optional' && <EditButton page={page} />}
+        </div>
+        {type === 'zones' ? (
+          <QVMarketSortZonesControlItemWidget sort={sort} />
+        ) : (
+          (type !== 'optional' || session.isLogin) && <QVMarketSortControlItemWidget sort={sort} />
+        )}
+        <CommonTabBarView tabs={tabs}>
+          {areas.map((_, index) => (
+            <QVMarketSinglePage key={index} module={page} index={index} />
+          ))}
+        </CommonTabBarView>
+      </div>
+    )
+  },
+)
+
+const EditButton = observer(({ page: { session, areas, tabs } }: { page: QVMarketModulePageState }) => (
+  <button
+    type="button"
+    aria-label={localized('optional_page_title')}
+    className="grid h-40 w-48 shrink-0 place-items-center text-gray02"
+    onClick={() => {
+      if (session.isLogin) void openOptionalEditPage({ tradeType: areas[tabs.index]?.type })
+      else void QVModuleService.pushPage('qv_login', 'LoginPage')
+    }}
+  >
+    <Edit className="size-16" />
+  </button>
+))

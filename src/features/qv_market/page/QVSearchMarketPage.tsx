@@ -1,0 +1,53 @@
+import { page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { CommonSearchPage, SearchHistory } from 'qv_common/widgets/CommonSearchPage'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { RowList } from 'qv_common/widgets/RowList'
+import { localized } from '../common/localized'
+import { openKLinePage } from '../utils/openKLinePage'
+import { QVMarketItem } from '../widget/QVMarketItem'
+import { QVSearchMarketPageState } from './QVSearchMarketPageState'
+
+/** Finds markets by their coins. */
+export const QVSearchMarketPage = page(
+  () => new QVSearchMarketPageState(),
+  (page) => (
+    <CommonSearchPage
+      controller={page.input}
+      hintText={localized('搜索币种/币对/合约')}
+      autoFocus
+      results={
+        page.results.length ? (
+          <RowList className="h-full" data={page.results} rowHeight={60}>
+            {(row) => (
+              <QVMarketItem
+                key={row.symbol}
+                row={row}
+                onTap={() => {
+                  page.addSearchRecord(row)
+                  openKLinePage(row)
+                }}
+              />
+            )}
+          </RowList>
+        ) : (
+          <CommonStatusView status="noData" text={commonLocalized('no_matches')} />
+        )
+      }
+    >
+      <SearchHistory
+        words={page.history}
+        onItemClick={(word) => {
+          page.input.text = word
+        }}
+        onClear={() => page.keep([])}
+      />
+      <h2 className="mx-16 flex h-44 items-center border-dark04 border-b font-medium text-16 text-gray02">
+        {localized('热门搜索')}
+      </h2>
+      {page.hot.map((row, index) => (
+        <QVMarketItem key={row.symbol} row={row} rank={index + 1} onTap={() => openKLinePage(row)} />
+      ))}
+    </CommonSearchPage>
+  ),
+)

@@ -1,0 +1,54 @@
+import { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import { getAppHotMarketCms } from '../utils/areas'
+import { knownMarkets, type Rows } from '../utils/knownMarkets'
+import { followPrices } from '../utils/prices'
+
+const recordKey = 'SEARCH_MARKET_RECORD'
+
+export class QVSearchMarketPageState extends PageState {
+  readonly input = new TextController()
+  /** The coins of chosen results, the newest first. */
+  history: readonly string[] = defaultQVCacheManager.getData(recordKey).split(',').filter(Boolean)
+  private hotMarketList: readonly string[] = []
+
+  get hot(): Rows {
+    return knownMarkets().named(this.hotMarketList, 'spot')
+  }
+
+  /** The markets of which one coin's name holds what is typed: spot markets, then contracts. */
+  get results(): Rows {
+    const keyword = this.input.text.toUpperCase()
+    const { spot, futures } = knownMarkets()
+    return [...spot, ...futures].filter(
+      ({ currencyName, exchangeName }) => currencyName.includes(keyword) || exchangeName.includes(keyword),
+    )
+  }
+
+  override initState(): void {
+    this.own(knownMarkets().follow())
+    this.whileVisible(
+      () => [this.hotMarketList.length],
+      (length) => (length ? undefined : untilDone(5000, () => this.requestAppHotMarket())),
+    )
+    followPrices(this, { rows: () => (this.input.text ? this.results : this.hot) })
+  }
+
+  private async requestAppHotMarket(): Promise<boolean> {
+    const found = await getAppHotMarketCms()
+    this.hotMarketList = found ?? []
+    return !!found
+  }
+
+  addSearchRecord({ currencyName }: QVMarketPriceModel): void {
+    this.keep([currencyName, ...this.history.filter((word) => word !== currencyName)])
+  }
+
+  keep(history: readonly string[]): void {
+    this.history = history
+    defaultQVCacheManager.saveData(recordKey, history.join())
+  }
+}

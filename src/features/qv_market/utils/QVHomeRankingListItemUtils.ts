@@ -1,0 +1,79 @@
+import { asText, at, listOf, or, type Read, record, text } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
+import type { PriceNews } from 'qv_trade_base/common/MarketPrices'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
+import type { Rows } from './knownMarkets'
+import { priceOf } from './prices'
+
+const shown = or(asText, '')
+const keptRow = record({
+  symbol: text,
+  currencyName: text,
+  exchangeName: text,
+  last: at('currentPrice', shown),
+  lastRmb: shown,
+  lastDollar: shown,
+  vol: shown,
+  riseRate: shown,
+  turnover: shown,
+  turnoverUsd: shown,
+})
+/** As `storeNewestTickers` keeps them. */
+const keptTicker = record({
+  symbol: text,
+  last: shown,
+  lastRmb: shown,
+  lastDollar: at('dollar', shown),
+  vol: shown,
+  riseRate: shown,
+  turnover: shown,
+  turnoverUsd: shown,
+})
+/** Spot prices as the socket tells them. */
+const QVTickerBeans = record({ ch: or(asText, ''), D: or(listOf(QVWSTickerModel), []) })
+
+function read<T>(key: string, reader: Read<T>): T | undefined {
+  const kept = defaultQVCacheManager.getData(key)
+  try {
+    return kept ? reader(JSON.parse(kept)) : undefined
+  } catch (error) {
+    console.warn(`${key} is not readable. ${error}`)
+  }
+}
+
+/** A price that has come since the start is newer. */
+const begin = (prices: readonly PriceNews[] = []) => spotPrices().take(prices, 0)
+
+const pageKey = (pageName: string) => `marketSpotPageNameCache${pageName}`
+
+/** The prices that spot lists begin with, until others come: the last ones that they showed. */
+export const QVHomeRankingListItemUtils = {
+  /** Answers the names of the markets, such as BTC_USDT. */
+  readDataFromCache(key: string): string[] | undefined {
+    const rows = read(key, listOf(keptRow))
+    begin(rows)
+    return rows?.map(({ currencyName, exchangeName }) => `${currencyName}_${exchangeName}`)
+  },
+  saveToCache(rows: Rows, key: string): void {
+    const kept = rows.map((row) => {
+      const { last, before, ...figures } = priceOf(row)
+      return { ...row, ...figures, currentPrice: last, lastPrice: before }
+    })
+    if (kept.length) defaultQVCacheManager.saveData(key, JSON.stringify(kept))
+  },
+
+  /** The prices asked for last, on whatever page. */
+  readTickerDataFromCache: (): void => begin(read('mainCurrencyMarketdataKey', listOf(keptTicker))),
+
+  readMarketSpotPageNameFromCache: (pageName: string): void => begin(read(pageKey(pageName), QVTickerBeans)?.D),
+  saveMarketSpotPageNameToCache(rows: Rows, pageName: string): void {
+    const D = rows.flatMap((row) => {
+      const { last, lastRmb, lastDollar, vol, riseRate, turnover, turnoverUsd, high, low } = priceOf(row)
+      const market = { c: row.currencyName, e: row.exchangeName }
+      const figures = { p: last, m: lastRmb, d: lastDollar, v: vol, r: riseRate, t: turnover, u: turnoverUsd }
+      return last === '--' ? [] : { ...market, ...figures, h: high, l: low }
+    })
+    if (D.length) defaultQVCacheManager.saveData(pageKey(pageName), JSON.stringify({ ch: 'top_choise', D }))
+  },
+}

@@ -1,0 +1,84 @@
+import { listOf, or, type Read, record, text, truth, whole } from 'platform/read'
+
+/** An index over the bars; each is the code under which it is stored and sent. */
+export const MasterIndexType = { none: '0', ma: '1', ema: '2', boll: '3' } as const
+export type MasterIndexType = keyof typeof MasterIndexType
+/** An index in a field of its own below them. */
+export const AssistIndexType = { none: '0', macd: '1', kdj: '2', rsi: '3', wr: '4', vol: '5' } as const
+export type AssistIndexType = keyof typeof AssistIndexType
+
+/** A number that an index is computed with. */
+export interface KLineIndexConfigInputItem {
+  className: 'KLineIndexConfigInputItem'
+  indexKey: string
+  name: string
+  value: string
+}
+/** A line that an index draws. */
+export interface KLineIndexConfigIndexLineItem {
+  className: 'KLineIndexConfigIndexLineItem'
+  name: string
+  isSelected: boolean
+  /** The bars that it looks back on. */
+  value: string | null
+  /** Thin, medium or bold. */
+  lineWidth: '0' | '1' | '2' | null
+  /** Alpha, red, green and blue as one unsigned number. */
+  lineColor: number | null
+}
+
+/** How a user wants an index, in the form in which it is stored. */
+export interface KLineIndexConfig {
+  indexType: string
+  configValueMap: {
+    /** Inputs, lines, and lines that have a number. */
+    0?: readonly KLineIndexConfigInputItem[]
+    1?: readonly KLineIndexConfigIndexLineItem[]
+    2?: readonly KLineIndexConfigIndexLineItem[]
+  }
+}
+/** Those of one kind of index. One that has none is drawn with the chart's own numbers. */
+export type KLineIndexConfigs<Type extends string> = { readonly [One in Type]?: KLineIndexConfig }
+
+const widths = ['0', '1', '2'] as const
+const items: Record<string, Read<KLineIndexConfigInputItem | KLineIndexConfigIndexLineItem>> = {
+  KLineIndexConfigInputItem: record({
+    className: () => 'KLineIndexConfigInputItem' as const,
+    indexKey: or(text, ''),
+    name: or(text, ''),
+    value: or(text, ''),
+  }),
+  KLineIndexConfigIndexLineItem: record({
+    className: () => 'KLineIndexConfigIndexLineItem' as const,
+    name: or(text, ''),
+    isSelected: or(truth, false),
+    value: or(text, null),
+    lineWidth: (code) => widths.find((width) => width === code) ?? null,
+    lineColor: or(whole, null),
+  }),
+}
+const known = listOf((item) => {
+  const { className } = item as { className: string }
+  return Object.hasOwn(items, className) ? items[className]?.(item) : undefined
+})
+const config = record({ indexType: text, configValueMap: record({ 0: or(known, []), 1: or(known, []), 2: or(known, []) }) })
+
+/** Reads them by their codes. What this client doesn't know is left out. */
+export function readIndexConfigs<Type extends string>(codes: Record<Type, string>): Read<KLineIndexConfigs<Type>> {
+  const all = Object.entries(codes) as [Type, string][]
+  return (stored) => {
+    const found = all.flatMap(([type, code]) => {
+      const member = (stored as Record<string, unknown>)[code]
+      if (!member) return []
+      const { indexType, configValueMap } = config(member)
+      const groups = Object.entries(configValueMap).map(([kind, list]) => [kind, list.filter((item) => item !== undefined)])
+      const isKnown = all.some(([, one]) => one === indexType)
+      return isKnown ? [[type, { indexType, configValueMap: Object.fromEntries(groups.filter(([, list]) => list?.length)) }]] : []
+    })
+    return Object.fromEntries(found)
+  }
+}
+
+/** Under their codes, as they are stored. */
+export const writeIndexConfigs = <Type extends string>(codes: Record<Type, string>, all: KLineIndexConfigs<Type>) =>
+  Object.fromEntries(Object.entries(all).map(([type, one]) => [codes[type as Type], one]))

@@ -1,0 +1,19 @@
+import { Live } from 'qv_common/websocket/Live'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import type { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
+import { QVKLineType } from '../../model/QVKLineType'
+
+/** The bars of one market and one interval. */
+export class KLineBars extends Live<readonly QVMarketChartModel[]> {
+  constructor(
+    source: Pick<KLineSource, 'bars'>,
+    readonly type: QVKLineType,
+  ) {
+    super(source.bars(QVKLineType.seconds(type)))
+  }
+
+  /** The newest first. */
+  get list(): readonly QVMarketChartModel[] {
+    return this.value ?? []
+  }
+}

@@ -1,0 +1,138 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { every } from 'platform/timer'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { useState } from 'react'
+import { images } from '../../../assets/images'
+import { localized } from '../../../common/localized'
+import { KLineIntervalsDefaultConfig, QVKLineType } from '../../../model/QVKLineType'
+import { MarketChart } from '../chart/MarketChart'
+import { IndexButtons } from '../IndexButtons'
+import { IntervalTab } from '../Intervals'
+import { KLineChoice } from '../KLineChoice'
+import type { KLineMarket } from '../KLineMarket'
+import { LastPrice, RiseRate, SecondPrice } from '../QVKLineHeaderView'
+
+const Close = images['icon_close_full_screen.png']
+const Down = images['icon_arrow_down.png']
+
+class FullPageState extends BasePageState {
+  readonly routeName = 'KLineFullPage'
+  /** It begins anew each time. */
+  readonly choice = new KLineChoice(QVKLineType.of(1, 'hour'), 'ema', 'none')
+  time = Date.now()
+
+  constructor(readonly market: KLineMarket) {
+    super()
+  }
+
+  override initState(): void {
+    this.whileVisible(
+      () => [],
+      () => this.market.follow(),
+    )
+    this.whileVisible(
+      () => [],
+      () =>
+        every(1000, () => {
+          this.time = Date.now()
+        }),
+    )
+  }
+}
+
+/** A market's chart over the whole screen, on its side. It stands so too where a phone does not turn by itself. */
+export const QVKLineFullPage = page(
+  ({ market }: { market: KLineMarket }) => new FullPageState(market),
+  (state) => (
+    <main className="relative h-full overflow-hidden **:touch-none bg-dark02 text-white02 [container-type:size]">
+      <div className="absolute top-0 left-0 flex h-[100cqh] w-[100cqw] flex-col pl-[env(safe-area-inset-left)] [@container_(max-aspect-ratio:1/1)]:left-full [@container_(max-aspect-ratio:1/1)]:h-[100cqw] [@container_(max-aspect-ratio:1/1)]:w-[100cqh] [@container_(max-aspect-ratio:1/1)]:origin-top-left [@container_(max-aspect-ratio:1/1)]:rotate-90">
+        <Header page={state} />
+        <div className="flex min-h-0 flex-1">
+          <div className="flex min-w-0 flex-1 flex-col">
+            <MarketChart source={state.market.source} choice={state.choice} />
+            <Groups choice={state.choice} />
+          </div>
+          <IndexButtons
+            choice={state.choice}
+            className="w-80 shrink-0 flex-col justify-center overflow-y-auto border-dark04 border-l"
+          />
+        </div>
+      </div>
+    </main>
+  ),
+)
+
+const Header = observer(({ page: { market, time } }: { page: FullPageState }) => (
+  <header className="flex h-40 shrink-0 items-center gap-12 border-dark04 border-b pl-15 text-12">
+    <h1 className="font-bold text-16">{market.name}</h1>
+    <LastPrice market={market} className="text-16" />
+    <SecondPrice market={market} />
+    <RiseRate market={market} />
+    <time className="ml-auto text-gray02">{QVDateUtils.formatTimestamp(time, { pattern: 'yyyy-MM-dd HH:mm:ss' })}</time>
+    <button
+      type="button"
+      aria-label={localized('关闭全屏')}
+      className="grid h-40 w-48 place-items-center text-gray01"
+      onClick={() => QVNavigator.pop()}
+    >
+      <Close className="size-18" />
+    </button>
+  </header>
+))
+
+const groups = [
+  ['line', '分时'],
+  ['min', '分钟'],
+  ['hour', '小时'],
+  ['day', '日线'],
+  ['week', '周线'],
+] as const
+
+/** The intervals by their units. A unit with several ones opens them above itself. */
+const Groups = observer(function Groups({ choice }: { choice: KLineChoice }) {
+  const [open, setOpen] = useState<string>()
+  const choose = (type: QVKLineType) => {
+    choice.changeKLineType(type)
+    setOpen(undefined)
+  }
+  return (
+    <div role="tablist" className="relative flex h-44 shrink-0 border-dark04 border-t">
+      {/* A tap beside the menu closes it. */}
+      {open && <button type="button" tabIndex={-1} className="fixed inset-0 z-1" onClick={() => setOpen(undefined)} />}
+      {groups.map(([unit, name]) => {
+        const types = KLineIntervalsDefaultConfig.supportConfig().filter(({ type }) => type === unit)
+        const [only, ...others] = types
+        const isChosen = choice.type.type === unit
+        return (
+          <div key={unit} className="relative flex-1">
+            {open === unit && (
+              <div className="absolute bottom-full left-10 z-2 flex w-100 flex-col rounded-4 bg-dark03 shadow-lg">
+                {types.map((type) => (
+                  <button
+                    key={type.value}
+                    type="button"
+                    className={`h-44 font-medium text-14 ${QVKLineType.equal(type, choice.type) ? 'text-main' : 'text-gray02'}`}
+                    onClick={() => choose(type)}
+                  >
+                    {QVKLineType.text(type)}
+                  </button>
+                ))}
+              </div>
+            )}
+            <IntervalTab
+              isChosen={isChosen}
+              className="w-full"
+              onTap={() => (others.length ? setOpen(unit) : only && choose(only))}
+            >
+              {isChosen && others.length ? QVKLineType.text(choice.type) : localized(name)}
+              {others.length > 0 && <Down className="size-12" />}
+            </IntervalTab>
+          </div>
+        )
+      })}
+    </div>
+  )
+})

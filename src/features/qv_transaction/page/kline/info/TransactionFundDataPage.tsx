@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite'
+import { madeFor, PageState, page } from 'platform/PageState'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { follow, Live } from 'qv_common/websocket/Live'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
+import { localized } from '../../../common/localized'
+import type { KLineMarket } from '../KLineMarket'
+import { FundFlow } from './FundFlow'
+import { FundPie } from './FundPie'
+
+type Funds = NonNullable<KLineSource['funds']>
+
+class FundDataState extends PageState {
+  constructor(readonly owner: { market: KLineMarket }) {
+    super()
+  }
+
+  readonly funds = madeFor(() => {
+    const { distribution, largeTrades, flow } = this.owner.market.source.funds as Funds
+    return { distribution: new Live(distribution), largeTrades: new Live(largeTrades), flow: new Live(flow) }
+  })
+
+  override initState(): void {
+    for (const name of ['distribution', 'largeTrades', 'flow'] as const) follow(this, () => this.funds()[name], 20_000)
+  }
+}
+
+/** Who buys and who sells. */
+export const TransactionFundDataPage = page(
+  ({ owner }: { owner: { market: KLineMarket } }) => new FundDataState(owner),
+  (state) => {
+    const { distribution, largeTrades, flow } = state.funds()
+    return (
+      <div className="px-15 py-20 text-12 text-gray02">
+        <Title>{localized('资金流向分析')}</Title>
+        {distribution.value && <FundPie fund={distribution.value} />}
+        <FundTable fund={distribution.value} currency={state.owner.market.source.currency} />
+        <Title className="mt-40 mb-12">{localized('大单监控')}</Title>
+        <Row cells={[localized('时间'), localized('成交价格'), localized('数量')]} className="mb-11" />
+        {largeTrades.value?.map(({ time, side, price, amount }, place) => (
+          <Row
+            key={place}
+            cells={[QVDateUtils.formatTimestamp(time, { pattern: 'HH:mm' }), price, amount]}
+            colours={['', side ? 'text-down' : 'text-up']}
+            className="mb-5"
+          />
+        ))}
+        <Title className="mt-20 mb-24">{localized('资金流向')}</Title>
+        {!!flow.value?.length && <FundFlow rows={flow.value} />}
+      </div>
+    )
+  },
+)
+
+const Title = observer(({ children, className = '' }: { children: string; className?: string }) => (
+  <h2 className={`text-18 text-white02 ${className}`}>{children}</h2>
+))
+
+interface RowProps {
+  cells: readonly string[]
+  colours?: readonly string[]
+  className?: string
+}
+
+/** Cells spread over the width, the last one at the right edge. */
+const Row = observer(({ cells, colours = [], className = '' }: RowProps) => (
+  <div className={`flex ${className}`}>
+    {cells.map((cell, place) => (
+      <span
+        key={place}
+        className={`min-w-0 flex-1 truncate ${colours[place] ?? ''} ${place === cells.length - 1 ? 'text-right' : ''}`}
+      >
+        {cell}
+      </span>
+    ))}
+  </div>
+))
+
+const FundTable = observer(({ fund, currency }: { fund?: FundDistribute; currency: string }) => {
+  const inflows = fund && FundDistribute.figures(fund)
+  const net = fund && fund.buyVolume - fund.sellVolume
+  const rows = [
+    ['大单', fund?.largeTransBuyVolume, fund?.largeTransSellVolume, inflows?.largeInflow],
+    ['中单', fund?.middleTransBuyVolume, fund?.middleTransSellVolume, inflows?.middleInflow],
+    ['小单', fund?.smallTransBuyVolume, fund?.smallTransSellVolume, inflows?.smallInflow],
+    ['加总', fund?.buyVolume, fund?.sellVolume, net],
+  ] as const
+  return (
+    <>
+      <Row
+        cells={['', `${localized('买入')}(${currency})`, `${localized('卖出')}(${currency})`, localized('净流入')]}
+        className="mt-20 mb-12 px-12"
+      />
+      <div className="rounded-2 bg-dark01 px-12 pt-8 pb-10">
+        {rows.map(([name, bought, sold, inflow]) => (
+          <Row
+            key={name}
+            cells={[localized(name), shown(bought), shown(sold), shown(inflow)]}
+            colours={['', 'text-up', 'text-down', (inflow ?? 0) > 0 ? 'text-up' : 'text-down']}
+            className={`py-5 ${name === '加总' ? 'border-dark04 border-t' : ''}`}
+          />
+        ))}
+      </div>
+    </>
+  )
+})
+
+/** A net outflow has units, too. */
+function shown(value?: number): string {
+  if (value === undefined) return '--'
+  return value < 0 ? `-${StringUtil.formatUnit(String(-value))}` : StringUtil.formatUnit(String(value))
+}

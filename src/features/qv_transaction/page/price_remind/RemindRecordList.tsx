@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite'
+import { images as commonImages } from 'qv_common/assets/images'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { images } from '../../assets/images'
+import { localized } from '../../common/localized'
+import { REMIND_FRE, REMIND_TYPE } from './choices'
+import { deleteReminder, type PriceReminderInfo } from './requests'
+
+/** Whether a price shall rise or fall. */
+export const Direction = observer(({ isUp, className = '' }: { isUp: boolean; className?: string }) => {
+  const Icon = images[isUp ? 'icon_remind_price_up.png' : 'icon_remind_price_down.png']
+  return (
+    <Icon
+      role="img"
+      aria-label={localized(isUp ? '上涨到' : '下跌到')}
+      className={`size-24 shrink-0 ${isUp ? 'text-up' : 'text-down'} ${className}`}
+    />
+  )
+})
+
+interface Props {
+  reminders?: readonly PriceReminderInfo[]
+  /** The exchange has deleted one. */
+  onDeleted: (id: number) => void
+}
+
+/** Price alerts, each with a way to delete it. */
+export const RemindRecordList = observer(({ reminders = [], onDeleted }: Props) => (
+  <ul className="divide-y divide-dark04">
+    {reminders.map((reminder, place) => (
+      <Row key={reminder.id ?? -place} reminder={reminder} onDeleted={onDeleted} />
+    ))}
+  </ul>
+))
+
+const Delete = commonImages['icon_delete.png']
+
+const Row = observer(({ reminder, onDeleted }: { reminder: PriceReminderInfo } & Pick<Props, 'onDeleted'>) => {
+  const { marketName = '', warnPrice = '--', noticeType, dir, id, frequency } = reminder
+  const [currency, exchange] = marketName.split('/')
+  const remove = async () => {
+    const content = localized('确认删除本条价格提醒？')
+    if (!(await QVCommonHintDialog.showDefaultWithIcon({ content })) || id === undefined) return
+    if (await deleteReminder(id)) onDeleted(id)
+  }
+  return (
+    <li className="flex items-center py-16 text-12 text-gray02">
+      <Direction isUp={dir === 1} />
+      <div className="mx-8 w-112 shrink-0">
+        <span className="text-16 text-white02">{currency || '--'}</span>/{exchange || '--'}
+        <div>{REMIND_TYPE.text(noticeType)}</div>
+      </div>
+      <div className="min-w-0 flex-1">
+        <div className="break-words text-16 text-white02">{warnPrice}</div>
+        {REMIND_FRE.text(frequency)}
+      </div>
+      <button
+        type="button"
+        aria-label={`${localized('删除')} ${marketName} ${warnPrice}`}
+        className="-mr-14 grid size-44 shrink-0 place-items-center"
+        onClick={remove}
+      >
+        <Delete className="size-16" />
+      </button>
+    </li>
+  )
+})

@@ -1,0 +1,56 @@
+import { observed } from 'platform/PageState'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { CertificateType, KYCAuthResult } from '../../model/KYCAuthResult'
+import type { Country } from '../../utils/countries'
+import { currentUserId } from '../../utils/updateUser'
+
+/** All that a user fills in to be verified. */
+export class IdentityForm {
+  readonly userId = currentUserId()
+  readonly name = new TextController()
+  readonly number = new TextController()
+  country: Country
+  /** Of the chosen document, by its sides. */
+  photos: readonly (File | undefined)[] = []
+  private chosen: CertificateType = 0
+
+  constructor(record: KYCAuthResult, country: Country) {
+    this.name.text = record.realName
+    this.number.text = record.cardId
+    this.country = country
+    observed(this)
+  }
+
+  /** At home an identity card is the only document. */
+  get types(): CertificateType[] {
+    return this.country.countryCode === '+86' ? [0] : [0, 3, 4]
+  }
+
+  get type(): CertificateType {
+    return this.types.includes(this.chosen) ? this.chosen : 0
+  }
+
+  choose(type: CertificateType): void {
+    this.chosen = type
+  }
+}
+
+let left: IdentityForm | undefined
+
+/** The session has ended in the middle. Who signs in again goes on with the form; for anybody else it is gone. */
+export function leaveForm(form: IdentityForm): void {
+  left = form
+  const end = QVUserInfoManager.sharedInstance.addObserver({
+    didLoginSuccess({ userId }) {
+      end()
+      if (userId !== form.userId) left = undefined
+    },
+  })
+}
+
+export function takeLeftForm(): IdentityForm | undefined {
+  const form = left
+  left = undefined
+  return form
+}

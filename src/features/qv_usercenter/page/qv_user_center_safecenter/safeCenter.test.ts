@@ -1,0 +1,136 @@
+import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { General } from 'qv_common/network/General'
+import { overlay } from 'qv_common/widgets/overlay'
+import type { TextController } from 'qv_common/widgets/TextController'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { testHost } from '../../../../../host/forTests'
+import { QVUserCenterAuthTypeConfirmPageState } from './QVUserCenterAuthTypeSettingPage'
+import { QVUserCenterDeviceListPageState } from './QVUserCenterDeviceListPage'
+import { QVUserCenterGoogleAuthPageState } from './QVUserCenterGoogleAuthPage'
+import { QVUserCenterPasswordPageState } from './QVUserCenterPasswordPage'
+import { QVUserCenterSafeAuthPageState } from './QVUserCenterSafeAuthPage'
+
+let exchange: Exchange
+const session = QVUserInfoManager.sharedInstance
+const person = (name: string) => exchange.world.people.find(`${name}@example.com`)
+
+beforeEach(() => {
+  exchange = testExchange()
+  testHost()
+})
+
+/** Types into a page's fields. */
+function fill<P extends object>(
+  page: P,
+  texts: { [K in keyof P as P[K] extends TextController ? K : never]?: string },
+) {
+  for (const [name, text] of Object.entries(texts)) Object.assign(page[name as keyof P] as object, { text })
+}
+
+test('another log-in password ends the sessions on other devices only, and sets no fund password', async () => {
+  await signIn(exchange, 'new')
+  const page = shown(new QVUserCenterPasswordPageState('loginPasswordModify'))
+  exchange.world.codes.send('new@example.com')
+  fill(page, { current: 'Passw0rd!', password: 'abcdefg1', repeated: 'abcdefg1', code: '111111' })
+  expect(page.isComplete).toBe(false)
+  fill(page, { password: 'abcdefG1', repeated: 'abcdefG1' })
+  expect(page.isComplete).toBe(true)
+  expect(await page.commit()).toBe(true)
+  expect(session.userInfo?.isHadSecurePassword).toBe('0')
+  expect(await General.ask('vip', 'getUserInfo', {}, () => true)).toBe(true)
+  expect(person('new')?.devices).toHaveLength(1)
+})
+
+test('a fund password is set with all proofs, and changed once a day', async () => {
+  await signIn(exchange, 'google')
+  Object.assign(person('google') ?? {}, { fundPassword: '' })
+  exchange.world.codes.send('google@example.com')
+  const first = shown(new QVUserCenterPasswordPageState('payPasswordSet'))
+  fill(first, { password: '135790', repeated: '135790', code: '111111', googleCode: '22222' })
+  expect(first.isComplete).toBe(false)
+  fill(first, { googleCode: '222222' })
+  expect([first.isComplete, await first.commit()]).toEqual([true, true])
+
+  const change = async (current: string, password: string) => {
+    const page = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
+    fill(page, { current, password, repeated: password, code: '111111', googleCode: '222222' })
+    return [await page.commit(), person('google')?.fundPassword]
+  }
+  expect(await change('000000', '246802')).toEqual([false, '135790'])
+  expect(await change('135790', '246802')).toEqual([true, '246802'])
+  expect(await change('246802', '135790')).toEqual([false, '246802'])
+})
+
+test('an authenticator needs a key, which can be loaded again, and turns off without one', async () => {
+  await signIn(exchange, 'new')
+  exchange.world.codes.send('new@example.com')
+  exchange.trouble({ as: 'status', method: 'getGoogleSecret' })
+  const page = shown(new QVUserCenterGoogleAuthPageState('set'))
+  fill(page, { code: '111111', googleCode: '222222' })
+  expect(page.isComplete).toBe(false)
+  await page.loadSecret({})
+  expect(page.isComplete).toBe(true)
+  fill(page, { code: '111112' })
+  expect([await page.commit(), page.googleCode.text]).toEqual([false, '222222'])
+  fill(page, { code: '111111' })
+  expect(await page.commit()).toBe(true)
+  expect([session.userInfo?.googleAuth, person('new')?.googleSecret]).toEqual(['1', page.secret.text])
+
+  const off = shown(new QVUserCenterGoogleAuthPageState('close'))
+  fill(off, { code: '111111', googleCode: '222222' })
+  expect([off.isComplete, await off.commit(), session.userInfo?.googleAuth]).toEqual([true, true, '0'])
+})
+
+test('a phone is bound with a code from each side, and nobody gets the phone of another', async () => {
+  await signIn(exchange, 'new')
+  const page = shown(new QVUserCenterSafeAuthPageState('phone'))
+  fill(page, { account: '1380' })
+  expect(page.isValid).toBe(false)
+  for (const account of ['13800000001', '13900000009']) {
+    fill(page, { account })
+    for (const receiver of ['wanted', 'bound'] as const)
+      await General.doRequest('vip', 'userSendCode', page.request(receiver), () => true)
+    fill(page, { wantedCode: '111111', boundCode: '000000' })
+    expect([page.isComplete, await page.commit()]).toEqual([true, false])
+    fill(page, { boundCode: '111111' })
+    expect(await page.commit()).toBe(account === '13900000009')
+  }
+  expect(session.userInfo?.mobileNumber).toBe('+86 13900000009')
+  await session.requestUserInfo()
+  expect(session.userInfo?.mobileNumber).toBe('+86 13900000009')
+})
+
+test('what a withdrawal asks for follows the mode that the exchange has taken', async () => {
+  await signIn(exchange)
+  exchange.world.codes.send('full@example.com')
+  const choose = async (mode: string) => {
+    const page = shown(new QVUserCenterAuthTypeConfirmPageState('pay', mode))
+    fill(page, { code: '111111', googleCode: '222222' })
+    const done = await page.commit()
+    const { withdrawAuthenType, paySmsAuth, payGoogleAuth } = session.userInfo ?? {}
+    return [done, withdrawAuthenType, paySmsAuth, payGoogleAuth]
+  }
+  expect(await choose('2')).toEqual([true, '2', '0', '1'])
+  expect(await choose('1')).toEqual([false, '2', '0', '1'])
+  expect(overlay.content.text).toBe('Choose one of the ways first')
+  expect(await choose('3')).toEqual([true, '3', '1', '1'])
+})
+
+test('the device in the hand comes first, and a removed one is signed out', async () => {
+  await signIn(exchange)
+  const page = shown(new QVUserCenterDeviceListPageState())
+  await vi.waitFor(() =>
+    expect(page.devices?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'iPhone 15', 'Windows']),
+  )
+  exchange.trouble({ as: 'status', method: 'removeDevice' })
+  const [, phone] = page.devices ?? []
+  if (!phone) throw new Error('There is no phone')
+  await page.remove(phone)
+  expect(page.devices).toHaveLength(3)
+  await page.remove(phone)
+  expect(page.devices?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'Windows'])
+  expect(person('full')?.devices.map(({ name }) => name)).toEqual(['Test', 'Windows'])
+})

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { testExchange } from '../../../../exchange/forTests'
+import { QVWSKLineChannel } from './channels'
+import { type Feed, Live } from './Live'
+import { SpotWebSocketService } from './SpotWebSocketService'
+import { WebSocketManager } from './WebSocketManager'
+
+let exchange: Exchange
+beforeEach(() => {
+  vi.useFakeTimers()
+  exchange = testExchange()
+})
+afterEach(() => {
+  SpotWebSocketService.closeWS()
+  vi.useRealTimers()
+})
+const pass = (milliseconds = 200) => vi.advanceTimersByTimeAsync(milliseconds)
+
+test('what needs a beginning is asked for first, then pushed, and asked for while the socket is shut', async () => {
+  const hour = 3600_000
+  const known = hour * (Math.floor(exchange.world.now() / hour) - 2)
+  const ask = vi.fn(async () => [known])
+  const bars = new Live<number[]>({
+    ask,
+    pushed: {
+      socket: SpotWebSocketService,
+      channel: (held) => held && QVWSKLineChannel('BTC', '60min', 'USDT', held.at(-1) ?? 0),
+      read: ({ D }, held = []) => [...new Set([...held, ...(D as number[][]).map(([time = 0]) => time)])],
+    },
+  })
+  WebSocketManager.openMarketSockets()
+  await pass()
+  const end = bars.follow()
+  await pass()
+  expect([ask.mock.calls.length, bars.value?.length]).toEqual([1, 3])
+  exchange.dropSockets()
+  await pass(4000)
+  expect([ask.mock.calls.length, bars.value]).toEqual([3, [known]])
+  await pass(2000)
+  expect(bars.value).toHaveLength(3)
+  end()
+  ask.mockClear()
+  await pass(10_000)
+  expect(ask).not.toHaveBeenCalled()
+})
+
+test('it is lost when it cannot be had, and a late answer does not undo a newer one', async () => {
+  const answers: ((answer?: string) => void)[] = []
+  const feed: Feed<string> = { ask: () => new Promise((resolve) => answers.push(resolve)) }
+  const live = new Live(feed)
+  const asked = [live.load(), live.load(), live.load()]
+  answers[1]?.('new')
+  answers[0]?.('old')
+  await Promise.all(asked.slice(0, 2))
+  expect([live.value, live.isLost]).toEqual(['new', false])
+  answers[2]?.()
+  expect(await asked[2]).toBe(false)
+  expect([live.value, live.isLost]).toEqual(['new', true])
+})

@@ -1,0 +1,101 @@
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
+import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { testExchange } from '../../../../exchange/forTests'
+import { MarketPrices, type PriceNews, priceColour } from './MarketPrices'
+import { spotPrices } from './spotPrices'
+
+const bitcoin = 'tnxbtcusdt'
+const shown = () => spotPrices().of(bitcoin).last
+
+let exchange: Exchange
+let calls: string[]
+const ends: (() => void)[] = []
+beforeEach(() => {
+  exchange = testExchange()
+  calls = []
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init: RequestInit) => {
+    const market = new URLSearchParams(String(init.body)).get('market')
+    calls.push(market ?? path.slice(path.lastIndexOf('/') + 1))
+    return fetch(path, init)
+  })
+  vi.useFakeTimers()
+})
+afterEach(async () => {
+  for (const end of ends.splice(0)) end()
+  SpotWebSocketService.closeWS()
+  await vi.advanceTimersByTimeAsync(10)
+  vi.useRealTimers()
+})
+const follow = (symbols: string[], area?: string) => ends.push(spotPrices().follow({ symbols, area }))
+const move = (price: number) => {
+  exchange.world.marketNamed('BTC/USDT').set(price)
+  exchange.tick(0)
+}
+
+test('a market shown in three places is asked for once, and has one price', async () => {
+  follow([bitcoin])
+  follow([bitcoin, 'tnxqvdq'])
+  await vi.advanceTimersByTimeAsync(100)
+  expect(calls.splice(0)).toEqual([`${bitcoin},tnxqvdq`])
+  follow([bitcoin, 'tnxethusdt'], 'USDT')
+  await vi.advanceTimersByTimeAsync(100)
+  expect(calls.splice(0).sort()).toEqual(['getTickersByArea', 'tnxqvdq'])
+  exchange.world.marketNamed('BTC/USDT').set(26000)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([calls.length, Number(shown())]).toEqual([2, 26000])
+  const stored = () => defaultQVCacheManager.getData('mainCurrencyMarketdataKey')
+  expect(stored()).toBe('')
+  for (const end of ends.splice(0)) end()
+  expect(stored()).toContain('"symbol":"tnxqvdq"')
+  calls.length = 0
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(calls).toEqual([])
+})
+
+test('while the socket is open, it tells the prices and nobody asks again', async () => {
+  WebSocketManager.openMarketSockets()
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(200)
+  expect(calls.splice(0)).toEqual([bitcoin])
+  move(27000)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect([calls, Number(shown())]).toEqual([[], 27000])
+})
+
+test('prices that can no longer be had stay, and are known to be old until others come', async () => {
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(100)
+  const before = shown()
+  exchange.trouble({ as: 'status', status: 500, method: 'getTickers' })
+  exchange.world.marketNamed('BTC/USDT').set(28000)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([spotPrices().isLost, shown()]).toEqual([true, before])
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([spotPrices().isLost, Number(shown())]).toEqual([false, 28000])
+})
+
+test('an answer that was overtaken changes no price', async () => {
+  let answer = (_: PriceNews[]) => {}
+  const askSymbols = () => new Promise<PriceNews[]>((resolve) => (answer = resolve))
+  const prices = new MarketPrices({ askSymbols, askArea: askSymbols })
+  ends.push(prices.follow({ symbols: ['a'] }))
+  const asked = prices.reload()
+  prices.take([{ symbol: 'a', last: '2' }])
+  answer([{ symbol: 'a', last: '1', vol: '5' }])
+  await asked
+  expect(prices.of('a')).toMatchObject({ last: '2', vol: '--' })
+})
+
+test('a price wears the colour of its last move until it has stood still', () => {
+  const prices = new MarketPrices({ askSymbols: async () => [], askArea: async () => [] })
+  const colours = ['1', '2', '1.5', '1.5', ''].map((last, turn) => {
+    if (turn === 4) vi.advanceTimersByTime(3000)
+    prices.take([{ symbol: 'a', last }])
+    return priceColour(prices.of('a'))
+  })
+  expect(colours).toEqual(['text-white02', 'text-up', 'text-down', 'text-down', 'text-white02'])
+})

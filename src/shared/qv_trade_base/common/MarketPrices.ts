@@ -1,0 +1,200 @@
+import { reaction, runInAction } from 'mobx'
+import { watchNetwork } from 'platform/network'
+import { type End, observed } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
+import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
+
+const period = 3000
+
+/** What is known of a market's price and its last 24 hours. "--" stands for what is not. */
+export interface MarketPrice {
+  last: string
+  /** The price before the last move, or the same one when it has not moved for a while. */
+  before: string
+  lastRmb: string
+  lastDollar: string
+  high: string
+  low: string
+  vol: string
+  /** In percent, without the sign. */
+  riseRate: string
+  turnover: string
+  turnoverUsd: string
+}
+
+/** What it does not tell, or tells as '', stays as it was. */
+export type PriceNews = { symbol: string } & Partial<Omit<MarketPrice, 'before'>>
+
+const noPrice: MarketPrice = {
+  last: '--',
+  before: '--',
+  lastRmb: '--',
+  lastDollar: '--',
+  high: '--',
+  low: '--',
+  vol: '--',
+  riseRate: '--',
+  turnover: '--',
+  turnoverUsd: '--',
+}
+
+const figures = Object.keys(noPrice).filter((name) => name !== 'before') as Exclude<keyof MarketPrice, 'before'>[]
+
+/** Markets by their symbols. */
+export interface WantedPrices {
+  symbols: readonly string[]
+  /** They are all the markets of this area, and cheaper to have at once. */
+  area?: string
+}
+
+/** How a family of markets tells its prices. What fails gives nothing. */
+export interface PriceSource {
+  askSymbols(symbols: readonly string[]): Promise<readonly PriceNews[] | undefined>
+  askArea(area: string): Promise<readonly PriceNews[] | undefined>
+  pushed?: {
+    socket: WsNetwork
+    /** Nothing for what is only asked for. */
+    channel(wanted: WantedPrices): QVWSChannel | undefined
+    read(frame: WsFrame): readonly PriceNews[]
+  }
+  /** Runs when a view that showed prices has gone. */
+  onLeave?(): void
+}
+
+class Held {
+  price = noPrice
+  /** Counts what was told, so that an answer which was overtaken changes nothing. */
+  turn = 0
+  movedAt = 0
+
+  constructor() {
+    observed(this)
+  }
+}
+
+/**
+ * The live prices of a family of markets, one for the whole client: each view reads them here, and whatever is shown in
+ * several places is asked for once.
+ */
+export class MarketPrices {
+  /** They could not be had, and nothing has come since: what is shown grows old. */
+  isLost = false
+  private wanted: readonly WantedPrices[] = []
+  readonly #held = new Map<string, Held>()
+  #turn = 0
+  #stopAsking?: End
+  /** What the socket tells is asked for once, since a quiet market takes its time. */
+  #answered = new WeakSet<WantedPrices>()
+
+  constructor(private readonly source: PriceSource) {
+    observed(this)
+    reaction(
+      () => [this.wanted, this.isPushed] as const,
+      ([wanted, isPushed]) => {
+        this.#stopAsking?.()
+        this.#stopAsking = undefined
+        if (!isPushed) this.#answered = new WeakSet()
+        this.#stopAsking = untilDone(period, async () => {
+          const open = wanted.filter((one) => !this.#answered.has(one))
+          if (open.length) await this.#ask(open)
+          return wanted.every((one) => this.#answered.has(one))
+        })
+      },
+      // Those who come and go together make one change.
+      { delay: 1 },
+    )
+    watchNetwork(() => this.wanted.length && void this.reload())
+  }
+
+  private get isPushed(): boolean {
+    return this.source.pushed?.socket.isOpen ?? false
+  }
+
+  of(symbol: string): MarketPrice {
+    return this.#find(symbol).price
+  }
+
+  #find(symbol: string): Held {
+    const held = this.#held.get(symbol) ?? new Held()
+    this.#held.set(symbol, held)
+    return held
+  }
+
+  /** Keeps these prices current until the returned end is called. */
+  follow(wanted: WantedPrices): End {
+    const { pushed } = this.source
+    this.wanted = [...this.wanted, wanted]
+    const channel = pushed?.channel(wanted)
+    const unsubscribe =
+      channel &&
+      pushed?.socket.addChannel(channel, (frame) => {
+        this.take(pushed.read(frame))
+        this.isLost = false
+      })
+    return () => {
+      this.wanted = this.wanted.filter((one) => one !== wanted)
+      if (!this.wanted.length) this.isLost = false
+      unsubscribe?.()
+      this.source.onLeave?.()
+    }
+  }
+
+  /** Asks at once for everything that is followed, and tells whether all of it came. */
+  reload(): Promise<boolean> {
+    return this.#ask(this.wanted)
+  }
+
+  async #ask(wanted: readonly WantedPrices[]): Promise<boolean> {
+    const { source } = this
+    const turn = ++this.#turn
+    const areas = new Set(wanted.flatMap(({ area }) => area ?? []))
+    const inAreas = new Set(wanted.flatMap(({ area, symbols }) => (area === undefined ? [] : symbols)))
+    const others = new Set(wanted.flatMap(({ symbols }) => symbols.filter((one) => !inAreas.has(one))))
+    const requests = [...areas].map((area) => source.askArea(area))
+    if (others.size) requests.push(source.askSymbols([...others]))
+    const answers = await Promise.all(requests)
+    this.take(
+      answers.flatMap((news = []) => news),
+      turn,
+    )
+    const isDone = !answers.includes(undefined)
+    if (isDone || turn === this.#turn) this.isLost = !isDone
+    if (!isDone) return false
+    if (this.isPushed) for (const one of wanted) if (source.pushed?.channel(one)) this.#answered.add(one)
+    return true
+  }
+
+  /** `turn` is that of the question which the news answer. */
+  take(news: readonly PriceNews[], turn = ++this.#turn): void {
+    runInAction(() => {
+      for (const one of news) this.#tell(one, turn)
+    })
+  }
+
+  #tell(news: PriceNews, turn: number): void {
+    const held = this.#find(news.symbol)
+    if (turn < held.turn) return
+    held.turn = turn
+    const old = held.price
+    const changed = figures.filter((name) => news[name] && news[name] !== old[name])
+    const hasSettled = old.before !== old.last && performance.now() - held.movedAt >= period
+    // The same object stays, so that its row is not drawn again.
+    if (!changed.length && !hasSettled) return
+    const price = { ...old }
+    for (const name of changed) price[name] = news[name] ?? ''
+    if (changed.includes('last')) {
+      price.before = old.last === '--' ? price.last : old.last
+      held.movedAt = performance.now()
+    } else if (hasSettled) price.before = price.last
+    held.price = price
+  }
+}
+
+/** The colour of what a price has just done. */
+export function priceColour({ last, before }: MarketPrice, neutral = 'text-white02'): string {
+  if (!StringUtil.isNum(last) || !StringUtil.isNum(before)) return neutral
+  if (StringUtil.greaterThanDecStr(last, before)) return 'text-up'
+  return StringUtil.greaterThanDecStr(before, last) ? 'text-down' : neutral
+}

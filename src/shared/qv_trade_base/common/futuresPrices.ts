@@ -1,0 +1,42 @@
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { WSFuturesGeneralChannel } from 'qv_common/websocket/channels'
+import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
+import { FuturesTickerModel } from '../model/FuturesTickerModel'
+import { futuresAreaOf } from '../utils/futuresAreaOf'
+import { FuturesMarketRequest } from './FuturesMarketRequest'
+import { MarketPrices, type PriceNews } from './MarketPrices'
+
+const topic = '.Ticker'
+
+function newsOf({ symbol, first: _, date: __, ...figures }: FuturesTickerModel): PriceNews {
+  const { last, vol } = figures
+  const turnover = StringUtil.withDecimal(StringUtil.multiplyDecStr(last, vol), 2)
+  // Only a price in USDT is one in dollars.
+  return futuresAreaOf(symbol) === 'dq'
+    ? { symbol, ...figures, turnover }
+    : { symbol, ...figures, turnover, turnoverUsd: turnover, lastDollar: last }
+}
+
+async function askAreas(areas: readonly string[]): Promise<readonly PriceNews[] | undefined> {
+  const answers = await Promise.all(areas.map((area) => FuturesMarketRequest.getAllTickers(area)))
+  return answers.includes(undefined) ? undefined : answers.flatMap((tickers = []) => tickers.map(newsOf))
+}
+
+let prices: MarketPrices | undefined
+
+/** The live prices of the contracts, by symbols such as BTC_USDT. An area has the name of the coin that pays. */
+export const futuresPrices = (): MarketPrices =>
+  (prices ??= new MarketPrices({
+    async askSymbols([symbol = '', ...more]) {
+      if (more.length) return askAreas([...new Set([symbol, ...more].map(futuresAreaOf))])
+      return (await FuturesMarketRequest.getAllTickers(futuresAreaOf(symbol), symbol))?.map(newsOf)
+    },
+    askArea: (area) => askAreas([area.toLowerCase()]),
+    pushed: {
+      socket: FuturesPublicWebSocketService,
+      // Each market has a topic of its own, so the prices of a list are asked for together.
+      channel: ({ symbols: [symbol, ...more] }) =>
+        symbol && !more.length ? WSFuturesGeneralChannel({ symbols: symbol, channel: topic }) : undefined,
+      read: ({ channel, data }) => [newsOf(FuturesTickerModel.fromJson(String(channel).slice(0, -topic.length), data))],
+    },
+  }))

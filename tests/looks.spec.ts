@@ -1,0 +1,136 @@
+import { readFileSync } from 'node:fs'
+import { expect, type Page } from '@playwright/test'
+import { screenFaults } from '../tools/screenFaults.mjs'
+import { signIn } from './signIn'
+import { test } from './story'
+
+/** Waits until the screen has come, and until nothing is wrong with it on a common phone and on the narrowest. */
+async function look(page: Page, name: string): Promise<void> {
+  await expect(page.locator('.animate-spin').filter({ visible: true })).toHaveCount(0)
+  for (const width of [375, 320]) {
+    await page.setViewportSize({ width, height: 812 })
+    await expect.poll(() => page.evaluate(screenFaults), `${name}, ${width} wide`).toEqual([])
+  }
+}
+
+/** Pages that the features open for one another. */
+async function open(page: Page, module: string, name: string, params: object = {}): Promise<void> {
+  await page.evaluate(
+    async ([module, name, params]) => {
+      const script = document.querySelector<HTMLScriptElement>('script[type=module]')?.src ?? ''
+      interface Part {
+        invokeByUrl?: unknown
+        pushPage: (...page: unknown[]) => unknown
+      }
+      const parts: (Part | undefined)[] = Object.values(await import(script))
+      void parts.find((part) => part?.invokeByUrl)?.pushPage(module, name, params)
+    },
+    [module, name, params] as const,
+  )
+  await expect(page.locator('[data-route]')).toHaveCount(2)
+}
+
+async function back(page: Page): Promise<void> {
+  const pages = await page.locator('[data-route]').count()
+  await page.goBack()
+  await expect(page.locator('[data-route]')).toHaveCount(pages - 1)
+}
+
+/** By whose account they have most to show. */
+const pages = {
+  full: [
+    ['qv_usercenter', 'Home'],
+    ['qv_usercenter', 'showQVUserCenterSafeCenterPage'],
+    ['qv_usercenter', 'emailAuth'],
+    ['qv_usercenter', 'PassWordPage', { passwordType: 'payPasswordModify' }],
+    ['qv_usercenter', 'QVUserCertification'],
+  ],
+  new: [
+    ['qv_usercenter', 'SetUserNikename'],
+    ['qv_usercenter', 'SafeAuth', { authType: 'phone' }],
+    ['qv_usercenter', 'showQVUserCenterGoogleAuthPage'],
+    ['qv_usercenter', 'QVUserCertification'],
+  ],
+} as const
+
+for (const [locale, language, style] of [
+  ['zh-CN', 'zh', 'dark'],
+  ['en-US', 'en', 'light'],
+  ['id-ID', 'id', 'dark'],
+  ['vi-VN', 'vi', 'light'],
+] as const)
+  test.describe(`everything can be read and tapped in ${locale}`, () => {
+    test.use({ locale })
+    const say = (packagePath: string, key: string): string =>
+      JSON.parse(readFileSync(`src/${packagePath}/assets/locale/i18n_${language}.json`, 'utf8'))[key]
+
+    test.beforeEach(async ({ page }) => {
+      const appearance = `#${Date.now() + 1e9}#"${style}"`
+      await page.addInitScript((kept) => localStorage.setItem('qv_super_simplecachethemeStyle', kept), appearance)
+      await page.goto('/')
+      await expect(page.getByRole('tab').first()).toBeVisible()
+    })
+
+    test('signed out', async ({ page }) => {
+      for (const name of ['LoginPage', 'QVSignupPage', 'CountryChoice']) {
+        await open(page, 'qv_login', name)
+        await look(page, name)
+        await back(page)
+      }
+    })
+
+    test('trading', async ({ page }) => {
+      await signIn(page)
+      await page.getByRole('tab').nth(1).tap()
+      const button = (key: string, path = 'features/qv_transaction') =>
+        page
+          .getByRole('button', { name: say(path, key), exact: true })
+          .filter({ visible: true })
+          .last()
+      await look(page, 'the trading page')
+      await button('限价委托').tap()
+      await look(page, 'the kinds of orders')
+      await back(page)
+      await page.getByRole('button', { name: 'QV/DQ' }).tap()
+      await look(page, 'the market picker')
+      await back(page)
+      await button('委托记录', 'shared/qv_trade_base').tap()
+      await look(page, 'open orders')
+      await page.getByRole('tab', { name: say('features/qv_transaction', '历史委托') }).tap()
+      await look(page, 'past orders')
+      await button('the_order_selection', 'shared/qv_common').tap()
+      await look(page, 'the filter')
+    })
+
+    for (const user of ['full', 'new'] as const)
+      test(`the account of ${user}`, async ({ page }) => {
+        await signIn(page, user)
+        for (const [module, name, params] of pages[user]) {
+          await open(page, module, name, params)
+          await look(page, name)
+          await back(page)
+        }
+      })
+  })
+
+test('an open keyboard takes the place of the tab bar, and leaves the order button in view', async ({ page }) => {
+  await page.goto('/')
+  await page.getByRole('tab', { name: 'Trade' }).tap()
+  await page.getByRole('textbox', { name: 'Amount' }).tap()
+  await page.setViewportSize({ width: 375, height: 480 })
+  await expect(page.getByRole('tab', { name: 'Trade' })).toBeHidden()
+  await expect(page.getByRole('button', { name: 'Sign in' })).toBeInViewport({ ratio: 1 })
+  await page.setViewportSize({ width: 375, height: 812 })
+  await expect(page.getByRole('tab', { name: 'Trade' })).toBeVisible()
+})
+
+test('a wide iPhone shows more, a wide Android phone everything larger', async ({ page }) => {
+  await page.setViewportSize({ width: 450, height: 900 })
+  for (const [platform, size] of [
+    ['ios', '10px'],
+    ['android', '12px'],
+  ] as const) {
+    await page.goto(`/?platform=${platform}`)
+    await expect(page.getByRole('tab', { name: 'Trade' })).toHaveCSS('font-size', size)
+  }
+})

@@ -1,0 +1,25 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { test as base } from '@playwright/test'
+
+/** A browser test. Each of those that run side by side has an exchange of its own, and begins in a new world. */
+export const test = base.extend<object, { exchange: string }>({
+  exchange: [
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads here that it needs nothing else
+    async ({}, use) => {
+      const server = spawn(process.execPath, ['--import', 'tsx', 'exchange/main.ts'], {
+        env: { ...process.env, PORT: '0' },
+        stdio: ['ignore', 'pipe', 'inherit'],
+      })
+      const [hello] = await once(server.stdout, 'data')
+      server.stdout.resume()
+      await use(/http\S+/.exec(String(hello))?.[0] ?? '')
+      server.kill()
+    },
+    { scope: 'worker' },
+  ],
+  baseURL: async ({ exchange }, use) => {
+    await fetch(`${exchange}/control/reset`, { method: 'POST' })
+    await use(exchange)
+  },
+})
