@@ -46,6 +46,19 @@ export default defineConfig({
   worker: { format: 'es' },
   // Several people may run and build the client at once, each with a port and a folder of their own.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? ''}`,
-  build: { outDir: process.env.DIST ?? 'dist', emptyOutDir: true },
+  build: {
+    outDir: process.env.DIST ?? 'dist',
+    emptyOutDir: true,
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            { name: 'home', test: /(HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx$/ },
+          ],
+        },
+      },
+    },
+  },
   test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads' },
 })

@@ -6,6 +6,7 @@ import { test } from './story'
 
 /** Waits until the screen has come, and until nothing is wrong with it on a common phone and on the narrowest. */
 async function look(page: Page, name: string): Promise<void> {
+  await expect(page.locator('[data-route]').last()).toContainText(/\S/)
   await expect(page.locator('.animate-spin').filter({ visible: true })).toHaveCount(0)
   for (const width of [375, 320]) {
     await page.setViewportSize({ width, height: 812 })
@@ -36,9 +37,12 @@ async function back(page: Page): Promise<void> {
   await expect(page.locator('[data-route]')).toHaveCount(pages - 1)
 }
 
-/** By whose account they have most to show. */
+/** By the user to whom they have most to show. */
 const pages = {
   full: [
+    ['qv_market', 'OptionalEditPage'],
+    ['qv_transaction', 'KLinePage', { currency: 'BTC', exchange: 'USDT', areaType: '0', category: 'spot' }],
+    ['qv_transaction', 'PriceRemindPage', { currency: 'BTC', exchange: 'USDT' }],
     ['qv_usercenter', 'Home'],
     ['qv_usercenter', 'showQVUserCenterSafeCenterPage'],
     ['qv_usercenter', 'emailAuth'],
@@ -72,6 +76,7 @@ for (const [locale, language, style] of [
     })
 
     test('signed out', async ({ page }) => {
+      await look(page, 'the home page')
       for (const name of ['LoginPage', 'QVSignupPage', 'CountryChoice']) {
         await open(page, 'qv_login', name)
         await look(page, name)
@@ -103,7 +108,7 @@ for (const [locale, language, style] of [
     })
 
     for (const user of ['full', 'new'] as const)
-      test(`the account of ${user}`, async ({ page }) => {
+      test(`the pages of ${user}`, async ({ page }) => {
         await signIn(page, user)
         for (const [module, name, params] of pages[user]) {
           await open(page, module, name, params)

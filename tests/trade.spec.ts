@@ -120,9 +120,30 @@ test('without a network the page says so, and it goes on by itself', async ({ pa
   await context.setOffline(true)
   for (const end of cut) await end()
   cut = []
-  await expect(page.getByText('No connection')).toBeVisible()
+  // The tabs behind this one say so, too.
+  const note = page.getByText('No connection').filter({ visible: true })
+  await expect(note).toBeVisible()
   await context.setOffline(false)
-  await expect(page.getByText('No connection')).toBeHidden({ timeout: 8000 })
+  await expect(note).toBeHidden({ timeout: 8000 })
   const shown = await price.textContent()
   await expect(price).not.toHaveText(shown ?? '')
+})
+
+test('pulled past its end, the list of the latest orders leads on to all of them', async ({ page, context }) => {
+  await page.goto('/')
+  await signIn(page)
+  await openMarket(page, 'ETH/DQ')
+  await button(page, /^Trigger orders \(\d+\)/).click()
+  await button(page, /^See all orders/).scrollIntoViewIfNeeded()
+  const hand = await context.newCDPSession(page)
+  const touch = (type: string, ...places: number[]) =>
+    hand.send('Input.dispatchTouchEvent', {
+      type: type as 'touchMove',
+      touchPoints: places.map((y) => ({ x: 180, y })),
+    })
+  await touch('touchStart', 650)
+  for (let y = 650; y > 350; y -= 20) await touch('touchMove', y)
+  await touch('touchEnd')
+  await expect(page.getByRole('tab', { name: 'Trigger orders' })).toHaveAttribute('aria-selected', 'true')
+  await expect(button(page, /^ETH\/DQ$/)).toBeVisible()
 })

@@ -1,11 +1,6 @@
 /** The number in the state of one of the entries made here, 0 for any other. */
 const levelOf = (state: unknown): number => Number(/^page(\d+)$/.exec(String(state))?.[1] ?? 0)
 
-/** The entry of the first page. Without it, back would leave the client before anyone could ask whether it may. */
-export function guardFirstPage(): void {
-  if (history.state !== 'home') history.pushState('home', '')
-}
-
 /**
  * Entries in the browser's history that catch the phone's back. One serves all pages above the first. But web pages in
  * frames add entries of their own to the same history, so what opens over a web page needs another one: the next level.

@@ -1,6 +1,5 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { guardFirstPage } from 'platform/BackHistory'
 import { NavigatorView } from 'platform/Navigator'
 import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { BrokenPage } from 'qv_common/widgets/BrokenPage'
@@ -31,10 +30,6 @@ export const MainApp = observer(() => (
 /** Shows the screen of a route in place of all that is open. */
 export function run(route: string): void {
   startUp.route = route
-  if (QVNavigator.stack.length) {
-    QVNavigator.popToRoot()
-    return
-  }
-  guardFirstPage()
-  void pushPage('MainApp', () => <FirstPage />, { staysOnBack: isLockItself(route) })
+  if (QVNavigator.stack.length) QVNavigator.popToRoot()
+  else void pushPage('MainApp', () => <FirstPage />, { staysOnBack: isLockItself(route) })
 }

@@ -14,8 +14,9 @@ test('other modules learn what the user has of a coin, by the name that they kno
   expect(await getSpotCurrencyInfo(['btc'])).toEqual({})
 })
 
-test('the picture of a coin is found while the coins are still loading', async () => {
+test('the picture of a coin is found by who asks before the coins have come', async () => {
   testExchange()
+  const picture = getCurrencyImage('btc')
   followCurrencyData()
-  expect(await getCurrencyImage('btc')).toMatch(/BTC\.svg$/)
+  expect(await picture).toMatch(/BTC\.svg$/)
 })

@@ -23,15 +23,20 @@ export async function requestGetCurrencyData({ version }: { version?: string } =
   defaultQVCacheManager.saveData(versionKey, data.version)
 }
 
-let first: Promise<void> | undefined
+let hasAsked = false
+let endFirst = () => {}
+/** The end of the first request: a list may be seen before it has begun. */
+const first = new Promise<void>((resolve) => {
+  endFirst = resolve
+})
 
 /** Loads the coins now and follows their changes. */
 export function followCurrencyData(): void {
   every(30_000, async () => {
-    const version = first && (defaultQVCacheManager.getData(versionKey) || undefined)
-    const loading = requestGetCurrencyData({ version }).catch((error) => console.warn(`Pictures of coins: ${error}`))
-    first ??= loading
-    await loading
+    const version = hasAsked ? defaultQVCacheManager.getData(versionKey) || undefined : undefined
+    hasAsked = true
+    await requestGetCurrencyData({ version }).catch((error) => console.warn(`Pictures of coins: ${error}`))
+    endFirst()
   })
 }
 
@@ -43,7 +48,7 @@ async function find(coinName: string): Promise<string | undefined> {
 /** The address of a coin's picture. At the very first start it comes with the coins. */
 export async function getCurrencyImage(coinName: string): Promise<string | undefined> {
   const known = await find(coinName)
-  if (known || !first) return known
+  if (known) return known
   await first
   return find(coinName)
 }

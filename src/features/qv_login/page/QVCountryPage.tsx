@@ -114,7 +114,7 @@ const Row = observer(({ country, hasFlag, onTap }: RowProps) => (
     onClick={onTap}
   >
     {hasFlag && (
-      <span className="size-20 shrink-0 overflow-hidden rounded-10">
+      <span className="size-20 shrink-0 overflow-hidden rounded-10 ring-1 ring-dark04">
         <CommonImage src={country.icon} className="size-20 object-cover" placeholder={<Flag className="size-20" />} />
       </span>
     )}

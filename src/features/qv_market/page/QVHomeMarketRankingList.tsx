@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
-import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { localized } from '../common/localized'
 import { isLost } from '../utils/prices'
 import { QVHomeMarketRankingItemWidget } from '../widget/QVHomeMarketRankingItemWidget'
+import { StickyOfflineNote } from '../widget/StickyOfflineNote'
 import { openMarketPage } from './openPages'
 import { QVHomeFuturesListPage } from './QVHomeFuturesListPage'
 import { type HomeTab, QVHomeMarketRankingListState } from './QVHomeMarketRankingListState'
@@ -85,10 +85,7 @@ const Rows = observer(({ page }: Props) => {
       {rows.map((row, index) => (
         <QVHomeMarketRankingItemWidget key={row.symbol} priceModel={row} index={index} tab={homeTab} />
       ))}
-      {/* Wherever the block stands, it is seen. */}
-      <div className="sticky bottom-0 z-3">
-        <OfflineNote isOffline={isLost(rows)} />
-      </div>
+      <StickyOfflineNote isOffline={isLost(rows)} />
     </>
   )
 })

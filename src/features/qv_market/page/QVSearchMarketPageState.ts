@@ -19,12 +19,15 @@ export class QVSearchMarketPageState extends PageState {
     return knownMarkets().named(this.hotMarketList, 'spot')
   }
 
-  /** The markets of which one coin's name holds what is typed: spot markets, then contracts. */
+  /** Spot markets, then contracts, by a part of a coin's name or by both names: "btcu", "BTC/USDT". */
   get results(): Rows {
-    const keyword = this.input.text.toUpperCase()
+    const keyword = this.input.text.toUpperCase().replace(/[\s/_-]/g, '')
     const { spot, futures } = knownMarkets()
     return [...spot, ...futures].filter(
-      ({ currencyName, exchangeName }) => currencyName.includes(keyword) || exchangeName.includes(keyword),
+      ({ currencyName, exchangeName }) =>
+        currencyName.includes(keyword) ||
+        exchangeName.includes(keyword) ||
+        `${currencyName}${exchangeName}`.startsWith(keyword),
     )
   }
 

@@ -16,26 +16,26 @@ const Column = observer(({ sort, type }: { sort: MarketSort; type: SortType }) =
     title={localized(titles[type])}
     state={sort.stateOf(type)}
     onChange={(state) => sort.change(type, state)}
-    className="h-32"
+    className="h-32 px-6"
   />
 ))
 
 /** The columns of market lists. A tap on one sorts by it. */
 export const QVMarketSortControlItemWidget = observer(({ sort }: { sort: MarketSort }) => (
-  <header className="flex shrink-0 items-center gap-12 px-16">
+  <header className="flex shrink-0 items-center px-10">
     <Column sort={sort} type="name" />
     <Column sort={sort} type="turnover" />
     <span className="flex-1" />
     <Column sort={sort} type="price" />
-    <span className="flex w-80 justify-end">
+    <span className="ml-6 flex w-86 justify-end">
       <Column sort={sort} type="riseRate" />
     </span>
   </header>
 ))
 
 export const QVMarketSortZonesControlItemWidget = observer(({ sort }: { sort: MarketSort }) => (
-  <header className="flex shrink-0 items-center gap-12 px-16 *:shrink-0">
-    <span className="flex-1 text-12 text-dark06">{localized(titles.name)}</span>
+  <header className="flex shrink-0 items-center px-10 *:shrink-0">
+    <span className="flex-1 px-6 text-12 text-dark06">{localized(titles.name)}</span>
     <Column sort={sort} type="price" />
     <Column sort={sort} type="riseRate" />
     <Column sort={sort} type="turnover" />

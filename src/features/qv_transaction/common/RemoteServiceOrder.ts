@@ -3,7 +3,6 @@ import type { ShownOptions } from 'qv_common/network/withLoading'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { accountCodes } from './accountCodes'
 import type { QVEntrustType } from './constant'
-import { localized } from './localized'
 import { marketOf, type Pair } from './RemoteServiceEntrust'
 
 // What a user may do about their spot and margin orders.
@@ -84,12 +83,15 @@ const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
 
 export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => done(cancel(order, type, toasts))
 
-/** Cancels each of the orders, and ends with why those were not cancelled that were not. */
-export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<string[]> {
-  const why = ({ code, message }: QVNetworkError) =>
-    code === '900001' ? localized('未收到交易所的答复，请查看当前委托') : message
-  const outcomes = await Promise.all(orders.map((order) => cancel(order, type).then(() => undefined, why)))
-  return outcomes.filter((reason) => reason !== undefined)
+/** Cancels each of the orders, and ends with what went wrong; code "900001" leaves open whether the order still stands. */
+export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<QVNetworkError[]> {
+  const attempts = orders.map((order) =>
+    cancel(order, type).then(
+      () => undefined,
+      (error: QVNetworkError) => error,
+    ),
+  )
+  return (await Promise.all(attempts)).filter((error) => error !== undefined)
 }
 
 export interface CancelAll extends Pair {

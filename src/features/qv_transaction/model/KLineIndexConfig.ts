@@ -61,7 +61,10 @@ const known = listOf((item) => {
   const { className } = item as { className: string }
   return Object.hasOwn(items, className) ? items[className]?.(item) : undefined
 })
-const config = record({ indexType: text, configValueMap: record({ 0: or(known, []), 1: or(known, []), 2: or(known, []) }) })
+const config = record({
+  indexType: text,
+  configValueMap: record({ 0: or(known, []), 1: or(known, []), 2: or(known, []) }),
+})
 
 /** Reads them by their codes. What this client doesn't know is left out. */
 export function readIndexConfigs<Type extends string>(codes: Record<Type, string>): Read<KLineIndexConfigs<Type>> {
@@ -71,9 +74,14 @@ export function readIndexConfigs<Type extends string>(codes: Record<Type, string
       const member = (stored as Record<string, unknown>)[code]
       if (!member) return []
       const { indexType, configValueMap } = config(member)
-      const groups = Object.entries(configValueMap).map(([kind, list]) => [kind, list.filter((item) => item !== undefined)])
+      const groups = Object.entries(configValueMap).map(([kind, list]) => [
+        kind,
+        list.filter((item) => item !== undefined),
+      ])
       const isKnown = all.some(([, one]) => one === indexType)
-      return isKnown ? [[type, { indexType, configValueMap: Object.fromEntries(groups.filter(([, list]) => list?.length)) }]] : []
+      return isKnown
+        ? [[type, { indexType, configValueMap: Object.fromEntries(groups.filter(([, list]) => list?.length)) }]]
+        : []
     })
     return Object.fromEntries(found)
   }

@@ -56,8 +56,8 @@ const toJson = (model: KLinePreferenceModel): string =>
   }).replace(/("heightScale":\d+)(?=,)/, '$1.0')
 
 function stored(): KLinePreferenceModel {
-  const json = defaultQVCacheManager.getData<unknown>(key, undefined)
-  if (json === undefined) return first()
+  const json = defaultQVCacheManager.getData<unknown>(key, null)
+  if (!json) return first()
   try {
     return fromJson(json)
   } catch (error) {

@@ -14,7 +14,7 @@ export const Example = observer(() => (
       <CommonButton look="gray">Gray</CommonButton>
       <CommonButton look="clear">Clear</CommonButton>
       <CommonButton disabled>Disabled</CommonButton>
-      <CommonButton>Two short lines</CommonButton>
+      <CommonButton>A long label</CommonButton>
     </div>
     <div className="flex gap-12 *:w-0 *:flex-1">
       <CommonButton className="bg-up">Buy</CommonButton>

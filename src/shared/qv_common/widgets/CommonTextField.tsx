@@ -165,7 +165,9 @@ export const PhonePrefix = observer(({ countryCode = '+86', children, onPressed 
     className="flex h-full shrink-0 items-center gap-6 pl-10 font-medium text-16 text-white01"
     onClick={onPressed}
   >
-    {children && <span className="grid size-20 place-items-center overflow-hidden rounded-10">{children}</span>}
+    {children && (
+      <span className="grid size-20 place-items-center overflow-hidden rounded-10 ring-1 ring-dark04">{children}</span>
+    )}
     {countryCode}
     <Down className="size-16 text-gray02" />
     <span className="h-16 w-1 bg-dark05" />

@@ -102,8 +102,8 @@ export class MarketPrices {
           return wanted.every((one) => this.#answered.has(one))
         })
       },
-      // Those who come and go together make one change.
-      { delay: 1 },
+      // Those who come and go together make one change. The first may already be there, when they have made this object.
+      { delay: 1, fireImmediately: true },
     )
     watchNetwork(() => this.wanted.length && void this.reload())
   }

@@ -82,7 +82,7 @@ test.each([
   [
     'none',
     { times: 2, as: 'status', status: 502 },
-    'Orders cancelled: 0\nNot cancelled: 2\nThe exchange has not answered. Check your open orders.',
+    'Orders cancelled: 0\nWithout an answer: 2. Check your open orders.',
   ],
 ])('who cancels all sales hears of %s', async (_, trouble, words) => {
   const limit = new QVEntrustLimitPageState('spot', pair)
@@ -119,6 +119,18 @@ test('a list keeps its length when one of its orders is cancelled, so none moves
   expect(limit.list.recordList?.map(({ entrustId }) => entrustId)).toEqual(
     orders.toSpliced(30, 1).map(({ entrustId }) => entrustId),
   )
+})
+
+test('a plan order is cancelled that stands below many that are over', async () => {
+  const market = exchange.world.market('BTC', 'USDT')
+  const place = () =>
+    exchange.world.spot.place('10001', { market, side: 'buy', price: '9000', amount: '0.1', triggerPrice: '9000' })
+  const [below, ...above] = Array.from({ length: 25 }, place)
+  for (const order of above) exchange.world.spot.cancel(order)
+  const plan = new QVEntrustPlanPageState('spot', { currency: 'BTC', exchange: 'USDT' }, { useCustomConfig: true })
+  await plan.list.onRefresh()
+  await plan.revokeAllOnTap()
+  expect(below?.status).toBe('1')
 })
 
 test('plan orders are only asked about when one can be cancelled', async () => {

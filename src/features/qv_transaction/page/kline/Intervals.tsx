@@ -71,7 +71,7 @@ interface TabProps {
 }
 
 /** An interval to choose. */
-export const IntervalTab = observer(({ isChosen, onTap, className = 'px-8', children }: TabProps) => (
+export const IntervalTab = observer(({ isChosen, onTap, className = 'px-7', children }: TabProps) => (
   <button
     type="button"
     role="tab"

@@ -52,7 +52,11 @@ function storedType(): QVKLineType {
 }
 
 export const storedChoice = (): KLineChoice =>
-  new KLineChoice(storedType(), storedIn(masterKey, masterIndexTypes, 'ema'), storedIn(assistKey, assistIndexTypes, 'macd'))
+  new KLineChoice(
+    storedType(),
+    storedIn(masterKey, masterIndexTypes, 'ema'),
+    storedIn(assistKey, assistIndexTypes, 'macd'),
+  )
 
 /** Stores each change. An index that is turned off will be back the next time. */
 export function storeChanges(choice: KLineChoice): End {

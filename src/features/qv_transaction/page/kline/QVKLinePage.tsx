@@ -5,7 +5,6 @@ import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images as tradeImages } from 'qv_trade_base/assets/images'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
@@ -13,6 +12,7 @@ import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { ShareTradeView } from 'qv_trade_base/widgets/ShareTradeView'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { openPriceRemindPage } from '../price_remind/openPages'
 import { QVTransactionNavigator } from '../transaction/QVTransactionPageNavigator'
 import type { KLineMarket } from './KLineMarket'
 import { QVKLineHeaderView } from './QVKLineHeaderView'
@@ -128,11 +128,7 @@ const Actions = observer(({ page: { market, category } }: Props) => {
     <footer className="shrink-0 bg-dark02 pb-(--foot)">
       <div className="flex h-72 items-center gap-8 px-15">
         {family === 'spot' && (
-          <button
-            type="button"
-            className={small}
-            onClick={() => void QVModuleService.pushPage('qv_transaction', 'PriceRemindPage', { currency, exchange })}
-          >
+          <button type="button" className={small} onClick={() => void openPriceRemindPage({ currency, exchange })}>
             <Alert className="size-24" strokeWidth={1.5} />
             {localized('提醒')}
           </button>

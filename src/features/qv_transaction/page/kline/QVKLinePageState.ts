@@ -9,8 +9,8 @@ import { requestHotChatId } from '../../common/hotChat'
 import { localized } from '../../common/localized'
 import { openSpotMarket } from '../../data/spotMarkets'
 import { QVTransMarketCompareDialog } from '../../view/QVTransMarketCompareDialog'
-import { KLineMarket } from './KLineMarket'
 import { storeChanges, storedChoice } from './KLineChoice'
+import { KLineMarket } from './KLineMarket'
 
 const mostFavourites = 42
 

@@ -57,8 +57,8 @@ export class PriceRemindPageState extends BasePageState {
       () => spotPrices().follow({ symbols: [this.#symbol] }),
     )
     this.whileVisible(
-      () => [QVUserInfoManager.sharedInstance.isLogin],
-      (isLogin) => (isLogin ? untilDone(3000, () => this.reminders.load()) : undefined),
+      () => [QVUserInfoManager.sharedInstance.isLogin && !this.reminders.value],
+      (isWanted) => (isWanted ? untilDone(3000, () => this.reminders.load()) : undefined),
     )
     this.own(
       reaction(
@@ -100,6 +100,12 @@ export class PriceRemindPageState extends BasePageState {
     this.noticeType = (await SelectRemindDialog.show(choice)) ?? this.noticeType
   }
 
+  /** Some may be deleted there. */
+  async showAll(): Promise<void> {
+    await openRemindRecordPage()
+    await this.reminders.load()
+  }
+
   readonly forget = (deleted: number): void => {
     this.reminders.value = this.reminders.value?.filter(({ id }) => id !== deleted)
   }
@@ -116,7 +122,7 @@ export const PriceRemindPage = page(
       useLargeTitle={false}
       centerTitle
       actions={
-        <AppBarButton aria-label={localized('所有提醒')} onClick={() => void openRemindRecordPage()}>
+        <AppBarButton aria-label={localized('所有提醒')} onClick={() => void page.showAll()}>
           <Records className="size-24" strokeWidth={1.5} />
         </AppBarButton>
       }
@@ -138,8 +144,7 @@ export const PriceRemindPage = page(
       />
       <SubmitButton>{localized('创建提醒')}</SubmitButton>
       <h2 className="mt-24 border-dark04 border-b pb-12 text-16 text-white02">
-        {localized('当前提醒')}
-        <span className="ml-4">({page.reminders.value?.length ?? '--'}/10)</span>
+        {localized('当前提醒')} ({page.reminders.value?.length ?? '--'}/10)
       </h2>
       <RemindRecordList reminders={page.reminders.value} onDeleted={page.forget} />
       <OfflineNote isOffline={spotPrices().isLost} />

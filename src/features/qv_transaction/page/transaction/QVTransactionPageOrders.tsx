@@ -52,7 +52,7 @@ export const EntrustList = observer(({ page }: Props) => {
       failed={account.failed}
       onRetry={() => retryAccount(page)}
       signedOut="noData"
-      // The way to try again stays above the offline note.
+      // Room to scroll the way to try again above the offline note.
       className={rows ? 'py-60' : 'pt-16 pb-96'}
     >
       {(rows) => (

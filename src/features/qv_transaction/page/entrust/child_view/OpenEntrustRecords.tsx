@@ -67,15 +67,16 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
 
   async revokeAllOnTap(): Promise<void> {
     const isSell = this.filter.tradeType === 'sell'
-    const isKnown = !isSell && this.list.recordList
-    const { recordList, hasMore, failed } = isKnown ? this.list : await withLoading(true, () => this.wholeList())
-    if (!recordList || (failed && !isKnown)) {
+    const shown = this.list.recordList?.filter(QVEntrustModel.canCancel)
+    // The exchange cancels sales only one by one. Otherwise those shown will do, unless there are none among them.
+    const isEnough = !isSell && shown && (shown.length > 0 || !this.list.hasMore)
+    const orders = isEnough ? shown : await withLoading(true, () => this.allOrders())
+    if (!orders) {
       CommonToast.show(localized('委托未能加载，没有撤销任何委托'))
       return
     }
-    const orders = recordList.filter(QVEntrustModel.canCancel)
     if (!orders.length && this.kind.entrustType === 'plan') return
-    const count = `${orders.length}${hasMore ? '+' : ''}`
+    const count = `${orders.length}${isEnough && this.list.hasMore ? '+' : ''}`
     const text = localized('撤销全部${amount}笔委托', { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
     await (isSell ? this.revokeEach(orders) : this.revokeAll())
@@ -99,21 +100,29 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
 
   /** Asked to cancel all sales, the exchange would cancel what buys as well. */
   private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
-    const reasons = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
-    const done = localized('已撤销${amount}笔委托', { '${amount}': String(orders.length - reasons.length) })
-    if (!reasons.length) {
+    const errors = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
+    const refused = errors.filter(({ code }) => code !== '900001')
+    const unanswered = errors.length - refused.length
+    const say = (text: Parameters<typeof localized>[0], count: number) =>
+      localized(text, { '${amount}': String(count) })
+    const done = say('已撤销${amount}笔委托', orders.length - errors.length)
+    if (!errors.length) {
       CommonToast.show(done)
       return
     }
-    const others = localized('${amount}笔未撤销：', { '${amount}': String(reasons.length) })
-    await QVCommonHintDialog.show({ content: [done, others, ...new Set(reasons)].join('\n') })
+    const lines = [done]
+    if (refused.length)
+      lines.push(say('${amount}笔未撤销：', refused.length), ...new Set(refused.map(({ message }) => message)))
+    if (unanswered) lines.push(say('${amount}笔未收到答复，请查看当前委托', unanswered))
+    await QVCommonHintDialog.show({ content: lines.join('\n') })
   }
 
-  private async wholeList(): Promise<PagedList<QVEntrustModel>> {
+  /** All that can be cancelled, also where nobody has scrolled to; nothing when a page fails. */
+  private async allOrders(): Promise<QVEntrustModel[] | undefined> {
     const list = this.listOf(this.filter)
     let hasCome = await list.onRefresh()
     while (hasCome && list.hasMore) hasCome = await list.onLoading()
-    return list
+    return hasCome ? list.recordList?.filter(QVEntrustModel.canCancel) : undefined
   }
 }
 

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { allowOrientation } from 'platform/device'
 import { page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
@@ -29,6 +30,8 @@ class FullPageState extends BasePageState {
   }
 
   override initState(): void {
+    void allowOrientation('landscape')
+    this.own(() => void allowOrientation('portrait'))
     this.whileVisible(
       () => [],
       () => this.market.follow(),

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { madeFor, PageState, page } from 'platform/PageState'
+import { PageState, page } from 'platform/PageState'
 import { or, record, text } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -8,8 +8,8 @@ import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
 import { Localized } from 'qv_localizable/Localized'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { localized } from '../../../common/localized'
-import type { KLineMarket } from '../KLineMarket'
 
 const shown = or(text, '')
 const CoinInfo = record({
@@ -27,20 +27,17 @@ const requestCoinInfo = (coin: string, language: string) =>
   )
 
 class CoinInfoState extends PageState {
-  constructor(readonly owner: { market: KLineMarket }) {
-    super()
-  }
+  readonly info: Live<ReturnType<typeof CoinInfo>>
 
-  readonly info = madeFor(() => {
-    const { currency } = this.owner.market.source
-    const { language } = Localized
-    return new Live({ ask: () => requestCoinInfo(currency, language) })
-  })
+  constructor(currency: string) {
+    super()
+    this.info = new Live({ ask: () => requestCoinInfo(currency, Localized.language) })
+  }
 
   override initState(): void {
     this.whileVisible(
-      () => [this.info()],
-      (info) => (info.value ? undefined : untilDone(20_000, () => info.load())),
+      () => [],
+      () => (this.info.value ? undefined : untilDone(20_000, () => this.info.load())),
     )
   }
 }
@@ -53,14 +50,14 @@ export function percentOf(share: string): string {
 
 /** What the market's coin is. */
 export const CoinInfoPage = page(
-  ({ owner }: { owner: { market: KLineMarket } }) => new CoinInfoState(owner),
-  (state) => {
-    const { value: coin } = state.info()
+  ({ source }: { source: KLineSource }) => new CoinInfoState(source.currency),
+  ({ info }, { source }) => {
+    const { value: coin } = info
     const published =
       coin?.publishTime && QVDateUtils.formatTimestamp(Date.parse(coin.publishTime), { pattern: 'yyyy-MM-dd' })
     return (
       <div className="px-15 pb-24 text-16">
-        <h2 className="py-16 text-20 text-white01">{state.owner.market.source.currency}</h2>
+        <h2 className="py-16 text-20 text-white01">{source.currency}</h2>
         <dl>
           <Item name={localized('名称')} value={coin && [coin.coinName, coin.nameAlias].filter(Boolean).join('、')} />
           <Item name={localized('全网市值')} value={coin?.marketWorth} />

@@ -1,27 +1,31 @@
-import { madeFor, PageState, page } from 'platform/PageState'
+import { PageState, page } from 'platform/PageState'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { follow, Live } from 'qv_common/websocket/Live'
+import { Live } from 'qv_common/websocket/Live'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { QVTradeRecordModel } from 'qv_trade_base/model/QVTradeRecordModel'
 import { localized } from '../../../common/localized'
-import type { KLineMarket } from '../KLineMarket'
 
 class HistoryState extends PageState {
-  constructor(readonly owner: { market: KLineMarket }) {
+  readonly trades: Live<readonly QVTradeRecordModel[]>
+
+  constructor(source: KLineSource) {
     super()
+    this.trades = new Live(source.trades)
   }
 
-  readonly trades = madeFor(() => new Live(this.owner.market.source.trades))
-
   override initState(): void {
-    follow(this, () => this.trades())
+    this.whileVisible(
+      () => [],
+      () => this.trades.follow(),
+    )
   }
 }
 
 /** The latest trades, the newest first. */
 export const QVMarketHistoryView = page(
-  ({ owner }: { owner: { market: KLineMarket } }) => new HistoryState(owner),
-  (state) => {
-    const { priceDecimal } = state.owner.market.source
+  ({ source }: { source: KLineSource }) => new HistoryState(source),
+  ({ trades }, { source }) => {
+    const { priceDecimal } = source
     return (
       <table className="w-full text-12 text-gray02">
         <thead>
@@ -32,7 +36,7 @@ export const QVMarketHistoryView = page(
           </tr>
         </thead>
         <tbody>
-          {state.trades().value?.map((trade, place) => (
+          {trades.value?.map((trade, place) => (
             <tr key={place} className="h-20">
               <td className="pl-15">{QVTradeRecordModel.dateText(trade)}</td>
               <td className={QVTradeRecordModel.isBuy(trade) ? 'text-up' : 'text-down'}>

@@ -1,19 +1,20 @@
 import { observer } from 'mobx-react-lite'
-import { madeFor, observed, PageState, page } from 'platform/PageState'
+import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { follow, Live } from 'qv_common/websocket/Live'
+import { Live } from 'qv_common/websocket/Live'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
-import type { KLineMarket } from '../KLineMarket'
+import { cacheName } from '../cacheName'
 import { storedBook } from './storedBook'
 
 const Down = images['icon_arrow_down.png']
 const most = 25
 
-interface Owner {
-  owner: { market: KLineMarket }
+interface Props {
+  source: KLineSource
 }
 
 /** Levels with the share of the book up to each of them. */
@@ -28,47 +29,48 @@ const sumOf = (levels: readonly QVHandicapItemModel[]) =>
   levels.slice(0, most).reduce((sum, { amount }) => sum + amount, 0)
 
 class OrderBookState extends PageState {
-  constructor(readonly owner: Owner['owner']) {
+  /** The merge step chosen. */
+  step: string
+  book: Live<QVDepthModel>
+  private readonly stored: ReturnType<typeof storedBook>
+
+  constructor(private readonly source: KLineSource) {
     super()
+    this.step = source.marketDepth[0] ?? ''
+    this.book = new Live(source.book(this.step))
+    this.stored = storedBook(cacheName(source))
+    this.book.value = this.stored.read()
   }
 
-  /** The merge step chosen; another market begins with its first one. */
-  readonly choice = madeFor(() => observed({ step: this.owner.market.source.marketDepth[0] ?? '' }))
-
-  readonly book: () => Live<QVDepthModel> = madeFor(() => {
-    const { ask, pushed } = this.owner.market.source.book(this.choice().step, 50)
-    return new Live({ ask: async () => (await ask()) ?? this.book().value ?? this.stored().read(), pushed })
-  })
-
-  readonly stored = madeFor(() => {
-    const { currency, exchange } = this.owner.market.source
-    return storedBook(currency + exchange)
-  })
-
   override initState(): void {
-    follow(this, () => this.book())
     this.whileVisible(
-      () => [this.stored(), this.book()],
-      (stored, book) => () => stored.save(book.value),
+      () => [this.book],
+      (book) => {
+        const end = book.follow()
+        return () => {
+          end()
+          this.stored.save(book.value)
+        }
+      },
     )
   }
 
   async gearOnTap(): Promise<void> {
-    const choice = this.choice()
-    const items = this.owner.market.source.marketDepth.map((step) => ({ identify: step, text: step }))
-    const step = await QVActionDialog.show(items, choice.step)
-    if (step) choice.step = step
+    const items = this.source.marketDepth.map((step) => ({ identify: step, text: step }))
+    const step = await QVActionDialog.show(items, this.step)
+    if (!step) return
+    this.step = step
+    this.book = new Live(this.source.book(step))
   }
 }
 
 /** The order book: buyers on the left, sellers on the right. */
 export const QVOrderBookView = page(
-  ({ owner }: Owner) => new OrderBookState(owner),
-  (state) => {
-    const { bids = [], asks = [] } = state.book().value ?? {}
-    const { step } = state.choice()
+  ({ source }: Props) => new OrderBookState(source),
+  (state, { source: { priceDecimal } }) => {
+    const { step, book } = state
+    const { bids = [], asks = [] } = book.value ?? {}
     const total = Math.max(sumOf(bids), sumOf(asks))
-    const { priceDecimal } = state.owner.market.source
     return (
       <div className="px-15 pt-11 pb-8 text-12 text-gray02">
         <div className="mb-8 grid h-20 grid-cols-2 items-center">

@@ -1,42 +1,48 @@
 import { observer } from 'mobx-react-lite'
-import { madeFor, PageState, page } from 'platform/PageState'
+import { PageState, page } from 'platform/PageState'
+import { every } from 'platform/timer'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { follow, Live } from 'qv_common/websocket/Live'
+import { Live } from 'qv_common/websocket/Live'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import type { FundBigRecord } from 'qv_trade_base/model/FundBigRecord'
 import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
 import { localized } from '../../../common/localized'
-import type { KLineMarket } from '../KLineMarket'
 import { FundFlow } from './FundFlow'
 import { FundPie } from './FundPie'
 
 type Funds = NonNullable<KLineSource['funds']>
 
 class FundDataState extends PageState {
-  constructor(readonly owner: { market: KLineMarket }) {
+  readonly distribution: Live<FundDistribute>
+  readonly largeTrades: Live<readonly FundBigRecord[]>
+  readonly flow: Live<readonly [time: number, flow: string][]>
+
+  constructor({ distribution, largeTrades, flow }: Funds) {
     super()
+    this.distribution = new Live(distribution)
+    this.largeTrades = new Live(largeTrades)
+    this.flow = new Live(flow)
   }
 
-  readonly funds = madeFor(() => {
-    const { distribution, largeTrades, flow } = this.owner.market.source.funds as Funds
-    return { distribution: new Live(distribution), largeTrades: new Live(largeTrades), flow: new Live(flow) }
-  })
-
   override initState(): void {
-    for (const name of ['distribution', 'largeTrades', 'flow'] as const) follow(this, () => this.funds()[name], 20_000)
+    const all = [this.distribution, this.largeTrades, this.flow]
+    this.whileVisible(
+      () => [],
+      () => every(20_000, () => Promise.all(all.map((live) => live.load()))),
+    )
   }
 }
 
 /** Who buys and who sells. */
 export const TransactionFundDataPage = page(
-  ({ owner }: { owner: { market: KLineMarket } }) => new FundDataState(owner),
-  (state) => {
-    const { distribution, largeTrades, flow } = state.funds()
+  ({ source }: { source: KLineSource }) => new FundDataState(source.funds as Funds),
+  ({ distribution, largeTrades, flow }, { source }) => {
     return (
       <div className="px-15 py-20 text-12 text-gray02">
         <Title>{localized('资金流向分析')}</Title>
         {distribution.value && <FundPie fund={distribution.value} />}
-        <FundTable fund={distribution.value} currency={state.owner.market.source.currency} />
+        <FundTable fund={distribution.value} currency={source.currency} />
         <Title className="mt-40 mb-12">{localized('大单监控')}</Title>
         <Row cells={[localized('时间'), localized('成交价格'), localized('数量')]} className="mb-11" />
         {largeTrades.value?.map(({ time, side, price, amount }, place) => (
