@@ -9,22 +9,26 @@ import { defineConfig } from 'vitest/config'
 
 const resolve = { tsconfigPaths: true }
 
-/** Writes into index.html what is seen before any script has run. */
+/** What the home tab shows at every start comes as one file. */
+const homePage = { name: 'home', test: /(HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx$/ }
+
+/** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
   name: 'first-paint',
   transformIndexHtml: {
     order: 'post',
-    async handler(html, { path }) {
+    async handler(page, { path, bundle = {} }) {
       if (path !== '/index.html') return
       const file = './src/app/qv_super_project/home/firstPaint.tsx'
       const { module } = await runnerImport<Record<'colours' | 'home', string>>(file, { configFile: false, resolve })
-      return (
-        html
-          .replace('<!-- The colours of both appearances -->', module.colours)
-          .replace('<!-- The home screen in each language -->', module.home)
-          // The styles come first: that screen needs nothing else.
-          .replace('type="module" crossorigin', '$& fetchpriority="low"')
-      )
+      const html = page
+        .replace('<!-- The colours of both appearances -->', module.colours)
+        .replace('<!-- The home screen in each language -->', module.home)
+        // The styles come first: that screen needs nothing else.
+        .replace('type="module" crossorigin', '$& fetchpriority="low"')
+      const next = Object.values(bundle).filter(({ name }) => name === homePage.name)
+      const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
+      return { html, tags: next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } })) }
     },
   },
 }
@@ -50,14 +54,7 @@ export default defineConfig({
     outDir: process.env.DIST ?? 'dist',
     emptyOutDir: true,
     rolldownOptions: {
-      output: {
-        codeSplitting: {
-          groups: [
-            { name: 'start', tags: ['$initial'], priority: 2 },
-            { name: 'home', test: /(HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx$/ },
-          ],
-        },
-      },
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'], priority: 1 }, homePage] } },
     },
   },
   test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads' },

@@ -9,12 +9,12 @@ export default async function chart({ open, frames, median, print, slowed }) {
     // From the end of the answer that brings the bars to the end of the frame that shows them.
     window.standing = new Promise((resolve) => {
       const watcher = new MutationObserver(() => {
-        if (!document.querySelector('canvas')) return
+        if (!document.querySelector('canvas')?.checkVisibility({ visibilityProperty: true })) return
         watcher.disconnect()
         const bars = performance.getEntriesByType('resource').findLast(({ name }) => name.includes('indexMarketChart'))
         requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - bars.responseEnd)))
       })
-      watcher.observe(document.body, { childList: true, subtree: true })
+      watcher.observe(document.body, { attributes: true, childList: true, subtree: true })
     })
   })
   await button.tap()

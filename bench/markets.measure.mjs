@@ -43,5 +43,6 @@ export default async function markets({ phone, frames, median, print }) {
   print(`scrolled: ${await frames(page, scroll)}`)
   await page.getByRole('button', { name: 'Price' }).last().tap()
   print(`sorted by price: ${await frames(page, () => page.waitForTimeout(4000))}`)
+  await page.request.post('/control/reset', { data: { markets: 0 } })
   await page.context().close()
 }

@@ -57,7 +57,7 @@ test('neither a restart, a link, the way back nor a second window gets past the 
   const third = await context.newPage()
   await third.goto('/')
   await expect(home(third)).toBeVisible()
-  await expect(third.getByText('qv_home.QVHomePage')).toBeVisible()
+  await expect(third.getByRole('button', { name: 'Account' })).toBeVisible()
   await expect(pad(third)).toHaveCount(0)
 })
 

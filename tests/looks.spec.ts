@@ -107,6 +107,28 @@ for (const [locale, language, style] of [
       await look(page, 'the filter')
     })
 
+    test('the markets', async ({ page }) => {
+      await signIn(page)
+      const text = (key: string) => say('features/qv_market', key)
+      const button = (key: string) =>
+        page.getByRole('button', { name: text(key), exact: true }).filter({ visible: true })
+      await button('futures').tap()
+      await expect(page.getByText(text('混合'))).toBeVisible()
+      await look(page, 'the contracts on the home tab')
+      await button('ranking_title').tap()
+      for (const tab of ['optional', 'futures', 'zones', 'spot']) {
+        await page
+          .getByRole('tab', { name: text(tab), exact: true })
+          .first()
+          .tap()
+        await look(page, tab)
+      }
+      await button('market_search_hint').tap()
+      await look(page, 'hot markets')
+      await page.getByRole('textbox').fill('b')
+      await look(page, 'found markets')
+    })
+
     for (const user of ['full', 'new'] as const)
       test(`the pages of ${user}`, async ({ page }) => {
         await signIn(page, user)

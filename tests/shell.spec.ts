@@ -53,7 +53,7 @@ test('on iOS the home screen comes out of an opening, and the way back does not 
 
 test('a second window on another route shares the session', async ({ page, context }) => {
   await page.goto('/')
-  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
   await signIn(page)
   const second = await context.newPage()
   await second.goto(`/?route=${encodeURIComponent('RedPacketDetail?{"pageParams":{"id":1}}')}`)
@@ -82,7 +82,7 @@ test('when another window changes the account, the pages of the last one close',
 
 test('a link from outside reaches only what is open to links', async ({ page }) => {
   await page.goto('/')
-  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
   await signIn(page)
   const open = async (link: string) => {
     const warning = page.waitForEvent('console', { predicate: (message) => message.text().startsWith('A link') })
@@ -91,7 +91,7 @@ test('a link from outside reaches only what is open to links', async ({ page }) 
   }
   const refusal = await open('flutter://qv_red_packet/moduleCallNewFeatureActivity?{"route":"ShowWebView"}')
   expect(refusal.text()).toContain('Links may not open qv_red_packet.moduleCallNewFeatureActivity')
-  await expect(page.getByText('qv_home.QVHomePage')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
 
   await page.goto(`/?link=${encodeURIComponent('flutter://qv_kapp/openKApp?{"appId":"8"}')}`)
   await expect(page.getByText('qv_kapp.KAppWebView')).toBeVisible()

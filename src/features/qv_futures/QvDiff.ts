@@ -1,11 +1,29 @@
+import type { Build } from 'qv_common/navigator/QVNavigator'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
+import { createElement } from 'react'
+
+const service = async () => (await import('./common/DiffContractRemoteService')).DiffContractRemoteService
 
 /** The second contract as the other modules see it. */
 export class QvDiff extends QVFeatureModule {
   readonly moduleName = 'qv_diff'
 
   override readonly interfaces = {
+    /** The trading page, for the contracts tab. */
+    renderDiffModule: async () => {
+      const [{ ContractPage }, { diffFamily }] = await Promise.all([
+        import('./page/futures/ContractPage'),
+        import('./page/diff/diffFamily'),
+      ])
+      return createElement(ContractPage, { family: diffFamily })
+    },
+    /** The market picker, for `showSidebarPage`. It ends with a symbol such as BTC_USDT. */
+    getDiffMarketChoicePage: (): Build<string> => async (close) =>
+      (await import('./page/pickers')).getDiffMarketChoicePage()(close),
+    requestBalance: async () => (await service()).accountBalance(),
+    requestAssetList: async () => (await service()).accountAsset(),
+
     /** What the chart page shows its markets with. */
     getKLineDataPresenterInterface: (): KLineDataPresenterInterface => ({
       family: 'diff',

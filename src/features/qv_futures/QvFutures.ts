@@ -1,3 +1,4 @@
+import type { Build } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { FuturesMarketRequest } from 'qv_trade_base/common/FuturesMarketRequest'
@@ -14,7 +15,8 @@ import {
   FuturesMarketModelEx,
   FuturesTickerModelEx,
 } from 'qv_trade_base/utils/futures_database_api'
-import { areaOfPath } from './common/areas'
+import { createElement } from 'react'
+import { type AreaType, areaOfPath, areas } from './common/areas'
 import { QvFuturesProvider } from './common/QvFuturesProvider'
 
 export class QvFutures extends QVFeatureModule {
@@ -49,6 +51,30 @@ export class QvFutures extends QVFeatureModule {
     requestMarkPrice: async (area = 'usdt') => (await publicService()).markPrice(area),
     requestSpotPrice: async () => (await publicService()).spotPrice(),
 
+    /** The trading page, for the futures segment of the trading tab. */
+    renderFuturesModule: async () => {
+      const [{ ContractPage }, { futuresFamily }] = await Promise.all([
+        import('./page/futures/ContractPage'),
+        import('./page/futures/futuresFamily'),
+      ])
+      return createElement(ContractPage, { family: futuresFamily, area: QvFuturesProvider.shareInstance.areaType })
+    },
+    /** The market picker, for `showSidebarPage`. */
+    getFuturesMarketChoicePage:
+      (...options: [isDemo?: boolean, isWhiteList?: boolean, areaType?: string]): Build<FuturesMarketModel> =>
+      async (close) =>
+        (await import('./page/pickers')).getFuturesMarketChoicePage(...options)(close),
+    requestBalance: async (area: AreaType = 'U', currencyId?: string) =>
+      (await import('./common/FuturesFundRemoteService')).FuturesFundRemoteService.getBalance(areas[area], currencyId),
+    requestAssetInfo: async (area: AreaType = 'U') =>
+      (await import('./common/FuturesFundRemoteService')).FuturesFundRemoteService.assetInfoEx(areas[area]),
+    /** Of one market, or of all. */
+    requestPositions: async (area: AreaType = 'U', symbol?: string) =>
+      (await import('./common/FuturesPositionsRemoteService')).FuturesPositionsRemoteService.getPositions(
+        areas[area],
+        symbol,
+      ),
+
     /** What the chart page shows contracts with. */
     getKLineDataPresenterInterface: (): KLineDataPresenterInterface => ({
       family: 'futures',
@@ -58,6 +84,10 @@ export class QvFutures extends QVFeatureModule {
     webSocketSetup(area = 'usdt'): void {
       QvFuturesProvider.shareInstance.areaType = areaOfPath(area)
     },
+  }
+
+  override readonly pages = {
+    FuturesHistoryPage: async (params: object) => (await import('./page/openHistoryPage')).openHistoryPage(params),
   }
 
   override setupProvider(): Promise<void> {

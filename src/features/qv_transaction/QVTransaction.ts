@@ -6,6 +6,7 @@ import { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
 import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { createElement } from 'react'
 import { categoryOf } from './common/accountCodes'
 import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
 import { navigateToFiat, navigateToTradePage } from './common/TransactionPage'
@@ -34,6 +35,11 @@ export class QVTransaction extends QVFeatureModule {
     requestTickerDataBySymbols: (symbols: readonly string[]) => requestTickerData({ symbols }),
     /** The market picker, for `showSidebarPage`. */
     getMarketChoicePage: (category: TransactionCategory = 'spot') => getMarketChoicePage(category),
+    /** A coin's markets with their prices. A tap opens one for trading, from the account of that code. */
+    getMarketGridView: async (currency?: string, type?: string) => {
+      const { QVMarketGridView } = await import('./view/QVMarketGridView')
+      return createElement(QVMarketGridView, { key: currency, currency, type: categoryOf(type) })
+    },
     /** What the chart page shows spot markets with. */
     getKLineDataPresenterInterface: () => spotPresenter,
   }

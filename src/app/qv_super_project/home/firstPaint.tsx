@@ -17,8 +17,8 @@ export const home = (['zh', 'en', 'id', 'vi'] as const)
   .map((language) => {
     Localized.changeLocale(language)
     return renderToStaticMarkup(
-      // Nothing answers a tap yet.
-      <div lang={language} inert aria-hidden className="flex h-full flex-col">
+      // The page shows the one that the client is about to draw. Nothing answers a tap yet.
+      <div lang={language} hidden inert aria-hidden className="flex h-full flex-col">
         <div className="grow" />
         <HomeTabBar chosen="home" moves={0} unread={0} onChoice={() => {}} />
       </div>,

@@ -17,6 +17,7 @@ const symbolInfo = record({
   priceDecimal: at('price_precision', whole),
   amountDecimal: at('amount_precision', whole),
   markPrice: at('mark_price', or(asText, '--')),
+  maxLeverage: at('max_level', or(whole, 100)),
 })
 
 /** What anyone may ask about the markets of the second contract. What fails gives nothing. */

@@ -1,4 +1,4 @@
-import { at, listOf, type Read, record, whole } from 'platform/read'
+import { asText, at, listOf, or, type Read, record, truth, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
@@ -92,3 +92,11 @@ export const tables = {
       params: { type: 2 },
     }),
 }
+
+const host = FuturesNetworkTool.futuresConfigHostDomain
+const fundingRate = record({ fundingRate: or(asText, ''), nextCalculateTime: or(asText, '') })
+export const getFundingRate = (marketId: string) =>
+  FuturesGeneral.ask(host(), 'getFundingRate', fundingRate, { marketId })
+
+/** Whether the user sees the markets that are hidden from others. */
+export const getWhiteList = () => FuturesGeneral.ask(host(), 'inWhiteList', truth)

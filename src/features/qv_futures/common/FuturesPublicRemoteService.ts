@@ -7,7 +7,7 @@ const ask = <T>(area: string, method: string, read: Read<T>, params = {}) =>
   FuturesGeneral.ask(FuturesNetworkTool.futuresPublicHostDomain(area), method, read, params)
 
 /** Prices by the symbols of their markets. */
-const priceMap: Read<Partial<Record<string, string>>> = (data) =>
+export const priceMap: Read<Partial<Record<string, string>>> = (data) =>
   Object.fromEntries(Object.entries(data as object).map(([symbol, price]) => [symbol, asText(price)]))
 
 /**

@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { DiffMarketRemoteService, type DiffSymbolKind } from './DiffMarketRemoteService'
+import type { LiveContractPage } from './LiveContractPage'
 import { untilLoaded } from './untilLoaded'
 
 let instance: QvDiffProvider | undefined
@@ -16,6 +17,10 @@ export class QvDiffProvider {
   symbols: readonly string[] = []
   symbolTypes: readonly DiffSymbolKind[] = []
 
+  /** The side that the order form begins with. */
+  tradeType: 'buy' | 'sell' = 'buy'
+  livePage?: LiveContractPage = undefined
+
   setup(): Promise<void> {
     return untilLoaded(async () => {
       const [symbols, types] = await Promise.all([
@@ -29,8 +34,28 @@ export class QvDiffProvider {
   }
 
   /** The fraction digits of the market that was looked at last: of prices, and of amounts. */
-  getExchangeDecimal = (): number => defaultQVCacheManager.getForeverData('DiffExchangeDecimal', 2)
-  getCurrencyDecimal = (): number => defaultQVCacheManager.getForeverData('DiffCurrencyDecimal', 2)
-  saveExchangeDecimal = (digits: number): void => defaultQVCacheManager.saveForeverData('DiffExchangeDecimal', digits)
-  saveCurrencyDecimal = (digits: number): void => defaultQVCacheManager.saveForeverData('DiffCurrencyDecimal', digits)
+  getExchangeDecimal = (): number => cache.getForeverData('DiffExchangeDecimal', 2)
+  getCurrencyDecimal = (): number => cache.getForeverData('DiffCurrencyDecimal', 2)
+  saveExchangeDecimal = (digits: number): void => cache.saveForeverData('DiffExchangeDecimal', digits)
+  saveCurrencyDecimal = (digits: number): void => cache.saveForeverData('DiffCurrencyDecimal', digits)
+
+  /** The market that the page was left with, such as ETH_USDT. */
+  get defaultMarket(): string {
+    return [
+      cache.getForeverData('DiffDefaultCurrencyKey', 'ETH'),
+      cache.getForeverData('DiffDefaultExchangeKey', 'USDT'),
+    ]
+      .join('_')
+      .toUpperCase()
+  }
+  saveDefaultMarket(currency: string, exchange: string): void {
+    cache.saveForeverData('DiffDefaultCurrencyKey', currency)
+    cache.saveForeverData('DiffDefaultExchangeKey', exchange)
+  }
+
+  getLeverage = (): number => cache.getForeverData('DiffLeverage', 20)
+  saveLeverage = (leverage: number): void => cache.saveForeverData('DiffLeverage', leverage)
+  /** The contracts keep theirs under another name and in other words. */
+  getMarginMode = (symbol: string): string => cache.getForeverData(`DiffMarginMode${symbol}`, 'cross')
+  saveMarginMode = (symbol: string, mode: string): void => cache.saveForeverData(`DiffMarginMode${symbol}`, mode)
 }

@@ -1,6 +1,11 @@
 import { observed } from 'platform/PageState'
+import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import type { AreaType } from './areas'
+import type { LiveContractPage } from './LiveContractPage'
 import { untilLoaded } from './untilLoaded'
+
+const names = { U: 'FuturesU', DQ: 'FuturesDq', competition: 'FuturesCompetition' }
+const leverages = { U: 'FuturesULeverage', DQ: 'FuturesDQLeverage', competition: 'FuturesCompetitionLeverage' }
 
 let instance: QvFuturesProvider | undefined
 
@@ -13,6 +18,9 @@ export class QvFuturesProvider {
 
   /** The area that is looked at; the contract sockets follow it. */
   areaType: AreaType = 'U'
+  /** The side that the order form begins with. */
+  tradeType: 'buy' | 'sell' = 'buy'
+  livePage?: LiveContractPage = undefined
   /** How many of the lists have come: what was read on the device before may be incomplete. */
   loadedTables = 0
 
@@ -29,4 +37,27 @@ export class QvFuturesProvider {
       return missing.size === 0
     })
   }
+
+  /** The market that an area was left with, such as ETH_USDT. */
+  defaultMarket(area: AreaType): string {
+    const currency = cache.getForeverData(`${names[area]}DefaultCurrencyKey`, 'ETH')
+    const exchange = cache.getForeverData(`${names[area]}DefaultExchangeKey`, area === 'DQ' ? 'DQ' : 'USDT')
+    return `${currency}_${exchange}`.toUpperCase()
+  }
+  saveDefaultMarket(area: AreaType, currency: string, exchange: string): void {
+    cache.saveForeverData(`${names[area]}DefaultCurrencyKey`, currency)
+    cache.saveForeverData(`${names[area]}DefaultExchangeKey`, exchange)
+  }
+
+  getLeverage = (area: AreaType): number => cache.getForeverData(leverages[area], 20)
+  saveLeverage = (area: AreaType, leverage: number): void => cache.saveForeverData(leverages[area], leverage)
+  /** Codes of the exchange. */
+  getMarginMode = (symbol: string): string => cache.getForeverData(`marginMode${symbol}`, '1')
+  saveMarginMode = (symbol: string, code: string): void => cache.saveForeverData(`marginMode${symbol}`, code)
+  getPositionMode = (symbol: string): string => cache.getForeverData(`positionMode${symbol}`, '1')
+  savePositionMode = (symbol: string, code: string): void => cache.saveForeverData(`positionMode${symbol}`, code)
+
+  /** Once the user has found the way to take a profit with a limit, it stays. */
+  getPositionStopData = (): boolean => cache.getForeverData('PositionStop', 0) !== 0
+  savePositionStopData = (): void => cache.saveForeverData('PositionStop', 1)
 }

@@ -6,6 +6,7 @@ import { joinBars } from 'qv_trade_base/kline/joinBars'
 import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
 import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import type { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
+import { FuturesPublicRemoteService, priceMap } from '../common/FuturesPublicRemoteService'
 import { barRow } from './marketRows'
 
 type Bars = readonly QVMarketChartModel[]
@@ -30,4 +31,14 @@ export const contractNews = (symbol: string) => ({
     channel: () => WSFuturesGeneralChannel({ symbols: symbol, channel: `.DepthWhole@${step}`, size: 30 }),
     read: ({ data }, held) => ({ ...FuturesDepthModel.fromJson(data), currentPrice: held?.currentPrice ?? '--' }),
   }),
+})
+
+/** What the coin itself costs. Only all markets together are told. */
+export const spotPriceFeed = (area: string, symbol: string): Feed<string> => ({
+  ask: async () => (await FuturesPublicRemoteService.spotPrice(area))?.[symbol],
+  pushed: {
+    socket,
+    channel: () => WSFuturesGeneralChannel({ symbols: 'All', channel: '.bidsSpotPrice' }),
+    read: ({ data }, held = '--') => priceMap(data)[symbol] ?? held,
+  },
 })

@@ -3,12 +3,26 @@ import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequ
 import { futuresPrices } from 'qv_trade_base/common/futuresPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 import { areaOf, areas } from '../common/areas'
 import { FuturesPublicRemoteService as service } from '../common/FuturesPublicRemoteService'
 import { QvFuturesProvider } from '../common/QvFuturesProvider'
 import { contractNews } from './contractFeeds'
 import { intervalOf, newestFirst } from './marketRows'
+
+/** A contract as a row of a list. */
+function marketRow(market: FuturesMarketModel): QVMarketPriceModel {
+  const [currencyName, exchangeName] = [market.sellerCurrencyName.toUpperCase(), market.buyerCurrencyName.toUpperCase()]
+  return QVMarketPriceModel.of({
+    symbol: `${currencyName}_${exchangeName}`,
+    currencyName,
+    exchangeName,
+    priceDecimal: String(market.priceDecimal),
+    amountDecimal: String(market.amountDecimal),
+    marketTradeType: 'futures',
+  })
+}
 
 /** A contract for the chart page. The sockets go to its area. */
 export async function openFuturesMarket(coin: string, payer: string, areaType?: string): Promise<KLineSource> {
@@ -50,6 +64,11 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
       pushed: length ? undefined : news.book(step),
     }),
     trades: { ask: async () => (await service.newTrade(path, symbol))?.reverse() },
+    async compare(choose) {
+      const markets = await FuturesMarketModelEx.getFuturesMarketPairsByCurrency(currency)
+      const chosen = await choose(markets.map(marketRow))
+      return chosen && openFuturesMarket(chosen.currencyName, chosen.exchangeName, areaType)
+    },
     favour: (isWanted) =>
       FuturesOptionalRequest.doEditUserMarketOptional(symbol, isWanted ? '1' : '2', { currencyType: path }),
   }

@@ -35,6 +35,8 @@ afterEach(async () => {
 const pass = (milliseconds = 300) => vi.advanceTimersByTimeAsync(milliseconds)
 const market = () => exchange.world.contractMarkets.get('BTC_USDT')
 const move = (price: number) => {
+  // What was due before.
+  exchange.tick(0)
   market()?.set(price)
   exchange.tick(0)
 }
@@ -61,12 +63,15 @@ test.each<[Family, number]>([
   await pass()
   move(26000)
   await pass(3000)
-  expect(shown()).toEqual([26000, 26000])
+  // It may have moved on by itself.
+  const now = market()?.last
+  expect(now).not.toBe(last)
+  expect(shown()).toEqual([now, now])
   expect(bars.value).toHaveLength(999)
   expect(book.value?.asks[0]?.price).toBeGreaterThan(book.value?.bids[0]?.price ?? 26000)
   const mark = market()?.mark
   expect(Number(markPrice?.value)).toBe(mark)
-  expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? mark : 26000)
+  expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? mark : now)
 })
 
 test('a contract opens in its own area, and what pays tells which that is', async () => {

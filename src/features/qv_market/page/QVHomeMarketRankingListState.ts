@@ -1,10 +1,11 @@
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { favouriteRows, getAppHotMarketCms } from '../utils/areas'
+import { askOnce } from '../utils/askOnce'
+import { requestFavourites } from '../utils/favouriteChanges'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices, reloadPrices } from '../utils/prices'
 import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
@@ -18,8 +19,6 @@ export class QVHomeMarketRankingListState extends PageState {
   rankingTab: 'rankingFutures' | 'rankingList' = 'rankingList'
   private chosen: HomeTab = 'hot'
   private hotMarketList = QVHomeRankingListItemUtils.readDataFromCache(hotKey)
-  /** The money for which the names were asked. */
-  private hotLegalType?: string = undefined
 
   /** Nobody has favourites without being signed in. */
   get homeTab(): HomeTab {
@@ -41,10 +40,16 @@ export class QVHomeMarketRankingListState extends PageState {
       () => [],
       () => knownMarkets().follow(),
     )
+    askOnce(this, {
+      about: () => QVTransactionConfig.shareInstance.legalType,
+      ask: getAppHotMarketCms,
+      take: (names) => {
+        this.hotMarketList = names
+      },
+    })
     this.whileVisible(
-      () => [QVTransactionConfig.shareInstance.legalType],
-      (legalType) =>
-        legalType === this.hotLegalType ? undefined : untilDone(3000, () => this.requestAppHotMarket(legalType)),
+      () => [this.homeTab],
+      (tab) => void (tab === 'favorites' && requestFavourites()),
     )
     this.whileVisible(
       () => [],
@@ -52,14 +57,6 @@ export class QVHomeMarketRankingListState extends PageState {
     )
     followPrices(this, { rows: () => (this.rankingTab === 'rankingList' ? this.rows : undefined) })
     this.own(commonEventBus.on(HomeRefreshCompleteEvent, () => this.visible && void reloadPrices()))
-  }
-
-  private async requestAppHotMarket(legalType: string): Promise<boolean> {
-    const found = await getAppHotMarketCms()
-    if (!found?.length) return false
-    this.hotMarketList = found
-    this.hotLegalType = legalType
-    return true
   }
 
   chooseTab(tab: HomeTab): void {

@@ -1,7 +1,7 @@
 import { PageState, page } from 'platform/PageState'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
-import { followPrices, reloadPrices } from '../utils/prices'
+import { followPrices, isLost, reloadPrices } from '../utils/prices'
 import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
 import { QVHomeSimpleMarket } from '../widget/QVHomeSimpleMarket'
 
@@ -30,7 +30,9 @@ class QVHomeSimpleMarketListState extends PageState {
 export const QVHomeSimpleMarketList = page(
   (props: Props) => new QVHomeSimpleMarketListState(props),
   ({ rows }) => (
-    <div className="flex justify-between px-16 pt-20 pb-16">
+    <div
+      className={`flex justify-between px-16 pt-20 pb-16 transition-opacity duration-500 ${isLost(rows) ? 'opacity-50' : ''}`}
+    >
       {rows.map((row) => (
         <QVHomeSimpleMarket key={row.symbol} row={row} />
       ))}

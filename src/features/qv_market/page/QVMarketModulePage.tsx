@@ -20,7 +20,7 @@ const Edit = images['icon_market_edit_optional.png']
 
 const titleOf = (page: PageType, { name, type }: MarketArea) => {
   if (page === 'optional') return commonLocalized(type)
-  return page === 'futures' ? name + localized('futures_title') : name
+  return page === 'futures' ? localized('futures_title', { $area: name }) : name
 }
 
 /** The lists of one kind: favourites, spot markets, contracts or zones. */

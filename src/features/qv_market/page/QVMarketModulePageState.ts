@@ -1,11 +1,10 @@
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { TabController } from 'qv_common/widgets/TabController'
 import { Localized } from 'qv_localizable/Localized'
-import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
-import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
 import { areasOf, getAppModuleCms, type MarketArea, type PageType, type QVMarketModuleModel } from '../utils/areas'
+import { askOnce } from '../utils/askOnce'
+import { requestFavourites } from '../utils/favouriteChanges'
 import { knownMarkets } from '../utils/knownMarkets'
 import { MarketSort } from '../utils/sort'
 
@@ -14,7 +13,6 @@ export class QVMarketModulePageState extends PageState {
   readonly session = QVUserInfoManager.sharedInstance
   readonly sort = new MarketSort()
   readonly tabs = new TabController()
-  /** Named in the user's language. */
   private marketModuleModelList: readonly QVMarketModuleModel[] = []
 
   constructor(readonly type: PageType) {
@@ -30,37 +28,18 @@ export class QVMarketModulePageState extends PageState {
       () => [],
       () => knownMarkets().follow(),
     )
-    if (this.type === 'zones') this.followZones()
-    if (this.type === 'optional') this.renewFavourites()
-  }
-
-  private followZones(): void {
-    let asked: string | undefined
-    this.whileVisible(
-      () => [Localized.language],
-      (language) => {
-        if (language === asked) return
-        return untilDone(5000, async () => {
-          const zones = await getAppModuleCms()
-          if (zones && language === Localized.language) {
-            this.marketModuleModelList = zones
-            asked = language
-          }
-          return !!zones
-        })
-      },
-    )
-  }
-
-  /** Those of another device come with the exchange's list. */
-  private renewFavourites(): void {
-    this.whileVisible(
-      () => [this.session.userInfo?.userId],
-      (userId) => {
-        if (!userId) return
-        void QVSpotOptionalRequest.requestMarketOptionalList()
-        void FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'usdt' })
-      },
-    )
+    if (this.type === 'zones')
+      askOnce(this, {
+        about: () => Localized.language,
+        ask: getAppModuleCms,
+        take: (zones) => {
+          this.marketModuleModelList = zones
+        },
+      })
+    if (this.type === 'optional')
+      this.whileVisible(
+        () => [this.session.userInfo?.userId],
+        () => void requestFavourites(),
+      )
   }
 }

@@ -7,7 +7,7 @@ import { localized } from '../common/localized'
 import type { MarketArea } from '../utils/areas'
 import type { Rows } from '../utils/knownMarkets'
 import { followPrices, isLost, reloadPrices } from '../utils/prices'
-import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
+import { QVHomeRankingListItemUtils as cache } from '../utils/QVHomeRankingListItemUtils'
 import { sorted } from '../utils/sort'
 import { QVMarketPriceItemWidget } from '../widget/QVMarketPriceItemWidget'
 import { QVMarketPriceZonesItemWidget } from '../widget/QVMarketPriceZonesItemWidget'
@@ -35,15 +35,12 @@ export class QVMarketSinglePageState extends PageState {
 
   override initState(): void {
     const { type } = this.module
-    const [name = '', { readMarketSpotPageNameFromCache, saveMarketSpotPageNameToCache }] = [
-      this.area?.name,
-      QVHomeRankingListItemUtils,
-    ]
+    const name = this.area?.name ?? ''
     if (type !== 'futures') {
-      readMarketSpotPageNameFromCache(name)
+      cache.readMarketSpotPageNameFromCache(name)
       this.whileVisible(
         () => [],
-        () => () => saveMarketSpotPageNameToCache(this.area?.rows ?? [], name),
+        () => () => cache.saveMarketSpotPageNameToCache(this.area?.rows ?? [], name),
       )
     }
     followPrices(this, {

@@ -3,9 +3,12 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonSearchPage, SearchHistory } from 'qv_common/widgets/CommonSearchPage'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { RowList } from 'qv_common/widgets/RowList'
+import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { localized } from '../common/localized'
 import { openKLinePage } from '../utils/openKLinePage'
+import { isLost } from '../utils/prices'
 import { QVMarketItem } from '../widget/QVMarketItem'
+import { StickyOfflineNote } from '../widget/StickyOfflineNote'
 import { QVSearchMarketPageState } from './QVSearchMarketPageState'
 
 /** Finds markets by their coins. */
@@ -18,18 +21,21 @@ export const QVSearchMarketPage = page(
       autoFocus
       results={
         page.results.length ? (
-          <RowList className="h-full" data={page.results} rowHeight={60}>
-            {(row) => (
-              <QVMarketItem
-                key={row.symbol}
-                row={row}
-                onTap={() => {
-                  page.addSearchRecord(row)
-                  openKLinePage(row)
-                }}
-              />
-            )}
-          </RowList>
+          <div className="relative h-full">
+            <RowList className="h-full" data={page.results} rowHeight={60}>
+              {(row) => (
+                <QVMarketItem
+                  key={row.symbol}
+                  row={row}
+                  onTap={() => {
+                    page.addSearchRecord(row)
+                    openKLinePage(row)
+                  }}
+                />
+              )}
+            </RowList>
+            <OfflineNote isOffline={isLost(page.results)} />
+          </div>
         ) : (
           <CommonStatusView status="noData" text={commonLocalized('no_matches')} />
         )
@@ -48,6 +54,7 @@ export const QVSearchMarketPage = page(
       {page.hot.map((row, index) => (
         <QVMarketItem key={row.symbol} row={row} rank={index + 1} onTap={() => openKLinePage(row)} />
       ))}
+      <StickyOfflineNote isOffline={isLost(page.hot)} />
     </CommonSearchPage>
   ),
 )

@@ -1,9 +1,9 @@
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { getAppHotMarketCms } from '../utils/areas'
+import { askOnce } from '../utils/askOnce'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices } from '../utils/prices'
 
@@ -33,17 +33,13 @@ export class QVSearchMarketPageState extends PageState {
 
   override initState(): void {
     this.own(knownMarkets().follow())
-    this.whileVisible(
-      () => [this.hotMarketList.length],
-      (length) => (length ? undefined : untilDone(5000, () => this.requestAppHotMarket())),
-    )
+    askOnce(this, {
+      ask: getAppHotMarketCms,
+      take: (names) => {
+        this.hotMarketList = names
+      },
+    })
     followPrices(this, { rows: () => (this.input.text ? this.results : this.hot) })
-  }
-
-  private async requestAppHotMarket(): Promise<boolean> {
-    const found = await getAppHotMarketCms()
-    this.hotMarketList = found ?? []
-    return !!found
   }
 
   addSearchRecord({ currencyName }: QVMarketPriceModel): void {

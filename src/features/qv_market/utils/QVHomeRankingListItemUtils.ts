@@ -7,29 +7,19 @@ import type { Rows } from './knownMarkets'
 import { priceOf } from './prices'
 
 const shown = or(asText, '')
-const keptRow = record({
+const figures = {
   symbol: text,
-  currencyName: text,
-  exchangeName: text,
-  last: at('currentPrice', shown),
+  last: shown,
   lastRmb: shown,
   lastDollar: shown,
   vol: shown,
   riseRate: shown,
   turnover: shown,
   turnoverUsd: shown,
-})
+}
+const keptRow = record({ ...figures, last: at('currentPrice', shown), currencyName: text, exchangeName: text })
 /** As `storeNewestTickers` keeps them. */
-const keptTicker = record({
-  symbol: text,
-  last: shown,
-  lastRmb: shown,
-  lastDollar: at('dollar', shown),
-  vol: shown,
-  riseRate: shown,
-  turnover: shown,
-  turnoverUsd: shown,
-})
+const keptTicker = record({ ...figures, lastDollar: at('dollar', shown) })
 /** Spot prices as the socket tells them. */
 const QVTickerBeans = record({ ch: or(asText, ''), D: or(listOf(QVWSTickerModel), []) })
 

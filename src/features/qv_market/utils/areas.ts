@@ -39,7 +39,8 @@ export async function getAppHotMarketCms(): Promise<string[] | undefined> {
     { rate: QVTransactionConfig.shareInstance.legalType },
     hotMarkets,
   )
-  return found?.hotMarketList.map(({ marketName }) => marketName)
+  const names = found?.hotMarketList.map(({ marketName }) => marketName)
+  return names?.length ? names : undefined
 }
 
 /** The user's favourites of one kind. */

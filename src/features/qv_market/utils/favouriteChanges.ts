@@ -16,6 +16,15 @@ const nameOf = ({ currencyName, exchangeName }: Market) => `${currencyName}_${ex
 export const isFavourite = ({ currencyName, exchangeName, marketTradeType }: Market): boolean =>
   favourites().has(currencyName, exchangeName, marketTradeType)
 
+/** Takes over what the user has changed on another device. */
+export async function requestFavourites(): Promise<void> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) return
+  await Promise.all([
+    QVSpotOptionalRequest.requestMarketOptionalList(),
+    FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'usdt' }),
+  ])
+}
+
 /** Adds a market to the user's favourites, or takes it away, and tells whether that was done. */
 export async function doEditUserMarketOptional(
   market: Market,

@@ -21,9 +21,17 @@ export const shownPrice = ({ priceDecimal }: QVMarketPriceModel, { last }: Marke
 export const isLost = (rows: Rows = []): boolean =>
   types.some((type) => prices[type]().isLost && rows.some((row) => row.marketTradeType === type))
 
-/** Asks at once for the prices of everything in view. */
-export const reloadPrices = async (): Promise<boolean> =>
-  (await Promise.all(types.map((type) => prices[type]().reload()))).every(Boolean)
+let reloading: Promise<boolean> | undefined
+
+/** Asks at once for the prices of everything in view, and tells whether they came. */
+export function reloadPrices(): Promise<boolean> {
+  reloading ??= Promise.all(types.map((type) => prices[type]().reload()))
+    .then((answers) => answers.every(Boolean))
+    .finally(() => {
+      reloading = undefined
+    })
+  return reloading
+}
 
 interface Wanted {
   /** Nothing, or none, while there is nothing to follow. */

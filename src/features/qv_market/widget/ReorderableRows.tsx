@@ -1,7 +1,7 @@
 import { useDrag } from '@use-gesture/react'
 import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
-import { type ReactNode, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useRef, useState } from 'react'
 
 interface Props<T> {
   data: readonly T[]
@@ -12,22 +12,53 @@ interface Props<T> {
   children: (row: T, handle: object, index: number) => ReactNode
 }
 
-/** Rows of one height that a finger puts into another order. */
+/** How near the edge a finger scrolls the list, and by how much in each frame. */
+const [edge, step] = [60, 6]
+
+/** Rows of one height that a finger puts into another order. They scroll by themselves. */
 export const ReorderableRows = observer(function ReorderableRows<T>({ data, keyOf, onMove, children }: Props<T>) {
-  const list = useRef<HTMLUListElement>(null)
+  const box = useRef<HTMLUListElement>(null)
   const [drag, setDrag] = useState<{ from: number; y: number }>()
-  const height = list.current?.firstElementChild?.clientHeight ?? 60
-  const targetOf = (from: number, y: number) => Math.max(0, Math.min(data.length - 1, from + Math.round(y / height)))
+  const finger = useRef({ at: 0, moved: 0, scrolled: 0 })
+  const from = drag?.from
+  const height = box.current?.firstElementChild?.clientHeight ?? 0
+  const to = drag && drag.from + Math.round(drag.y / height)
+
+  /** The row follows the finger and what has been scrolled since, but never out of the list. */
+  const follow = (from: number) => {
+    const { moved, scrolled } = finger.current
+    const y = moved + (box.current?.scrollTop ?? 0) - scrolled
+    setDrag({ from, y: Math.max(-from * height, Math.min((data.length - 1 - from) * height, y)) })
+  }
   const bind = useDrag(
-    ({ args: [from], first, last, movement: [, y] }) => {
-      if (first) lightHaptic()
-      setDrag(last ? undefined : { from, y })
-      const to = targetOf(from, y)
-      if (last && to !== from) onMove(from, to)
+    ({ args: [from], first, last, movement: [, moved], xy: [, at] }) => {
+      if (first) {
+        lightHaptic()
+        finger.current.scrolled = box.current?.scrollTop ?? 0
+      }
+      Object.assign(finger.current, { at, moved })
+      if (!last) return follow(from)
+      setDrag(undefined)
+      if (to !== undefined && to !== from) onMove(from, to)
     },
     { axis: 'y', pointer: { touch: true } },
   )
-  const to = drag && targetOf(drag.from, drag.y)
+  const scroll = () => {
+    const { top = 0, bottom = 0 } = box.current?.getBoundingClientRect() ?? {}
+    const { at } = finger.current
+    const way = at < top + edge ? -1 : at > bottom - edge ? 1 : 0
+    if (!way || from === undefined) return
+    box.current?.scrollBy(0, way * step)
+    follow(from)
+  }
+  const scrolling = useRef(scroll)
+  scrolling.current = scroll
+  useEffect(() => {
+    if (from === undefined) return
+    const timer = setInterval(() => scrolling.current(), 16)
+    return () => clearInterval(timer)
+  }, [from])
+
   const offset = (index: number) => {
     if (!drag || to === undefined) return 0
     if (index === drag.from) return drag.y
@@ -35,12 +66,12 @@ export const ReorderableRows = observer(function ReorderableRows<T>({ data, keyO
     return index < drag.from && index >= to ? height : 0
   }
   return (
-    <ul ref={list}>
+    <ul ref={box} className="relative h-full overflow-y-auto">
       {data.map((row, index) => (
         <li
           key={keyOf(row)}
-          className={`bg-dark02 ${index === drag?.from ? 'relative z-1 shadow-lg' : drag ? 'transition-transform duration-150' : ''}`}
-          style={{ transform: drag ? `translateY(${offset(index)}px)` : undefined }}
+          className={`bg-dark02 ${index === from ? 'relative z-1 shadow-lg' : drag ? 'transition-transform duration-150' : ''}`}
+          style={{ transform: drag && `translateY(${offset(index)}px)` }}
         >
           {children(row, bind(index), index)}
         </li>

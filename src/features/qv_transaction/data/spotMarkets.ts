@@ -10,6 +10,7 @@ import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { QVTransactionProvider } from '../common/QVTransactionProvider'
 import {
   requestBigRecord,
   requestDepthData,
@@ -28,7 +29,10 @@ const barRows = listOf(QVMarketChartModel.fromWsJson)
 /** A spot market for the chart page. */
 export async function openSpotMarket(coin: string, payer: string): Promise<KLineSource> {
   const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
-  const pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
+  let pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
+  // At the first start of all the markets may still be on their way.
+  if (!pair && (await QVTransactionProvider.shareInstance.requestTransPair()))
+    pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
   const bars = (seconds: number): Feed<readonly QVMarketChartModel[]> => ({
     ask: () => requestMarketChart(currency, exchange, seconds),
     pushed: {
@@ -77,6 +81,10 @@ export async function openSpotMarket(coin: string, payer: string): Promise<KLine
     trade: (tradeType, category) => void navigateToTradePage({ currency, exchange, category, tradeType }),
     favour: (isWanted) =>
       QVSpotOptionalRequest.doEditUserMarketOptional(`${currency}_${exchange}`, isWanted ? '1' : '2'),
-    compare: async () => (await QVTransPairsModelEx.getTransPairsByCurrency(currency)).map(marketRow),
+    async compare(choose) {
+      const pairs = await QVTransPairsModelEx.getTransPairsByCurrency(currency)
+      const chosen = await choose(pairs.map(marketRow))
+      return chosen && openSpotMarket(chosen.currencyName, chosen.exchangeName)
+    },
   }
 }

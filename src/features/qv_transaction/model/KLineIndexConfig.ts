@@ -41,51 +41,50 @@ export interface KLineIndexConfig {
 export type KLineIndexConfigs<Type extends string> = { readonly [One in Type]?: KLineIndexConfig }
 
 const widths = ['0', '1', '2'] as const
-const items: Record<string, Read<KLineIndexConfigInputItem | KLineIndexConfigIndexLineItem>> = {
-  KLineIndexConfigInputItem: record({
-    className: () => 'KLineIndexConfigInputItem' as const,
-    indexKey: or(text, ''),
-    name: or(text, ''),
-    value: or(text, ''),
-  }),
-  KLineIndexConfigIndexLineItem: record({
-    className: () => 'KLineIndexConfigIndexLineItem' as const,
-    name: or(text, ''),
-    isSelected: or(truth, false),
-    value: or(text, null),
-    lineWidth: (code) => widths.find((width) => width === code) ?? null,
-    lineColor: or(whole, null),
-  }),
+const items = new Map<unknown, Read<KLineIndexConfigInputItem | KLineIndexConfigIndexLineItem>>([
+  [
+    'KLineIndexConfigInputItem',
+    record({
+      className: () => 'KLineIndexConfigInputItem' as const,
+      indexKey: or(text, ''),
+      name: or(text, ''),
+      value: or(text, ''),
+    }),
+  ],
+  [
+    'KLineIndexConfigIndexLineItem',
+    record({
+      className: () => 'KLineIndexConfigIndexLineItem' as const,
+      name: or(text, ''),
+      isSelected: or(truth, false),
+      value: or(text, null),
+      lineWidth: (code) => widths.find((width) => width === code) ?? null,
+      lineColor: or(whole, null),
+    }),
+  ],
+])
+const group = (list: unknown) => {
+  const known = listOf((item) => items.get((item as { className: string }).className)?.(item))(list)
+  return known.some(Boolean) ? known.filter(Boolean) : undefined
 }
-const known = listOf((item) => {
-  const { className } = item as { className: string }
-  return Object.hasOwn(items, className) ? items[className]?.(item) : undefined
-})
-const config = record({
-  indexType: text,
-  configValueMap: record({ 0: or(known, []), 1: or(known, []), 2: or(known, []) }),
-})
+const config = or(
+  record({
+    indexType: text,
+    configValueMap: record({ 0: or(group, undefined), 1: or(group, undefined), 2: or(group, undefined) }),
+  }) as Read<unknown> as Read<KLineIndexConfig>,
+  undefined,
+)
 
 /** Reads them by their codes. What this client doesn't know is left out. */
-export function readIndexConfigs<Type extends string>(codes: Record<Type, string>): Read<KLineIndexConfigs<Type>> {
-  const all = Object.entries(codes) as [Type, string][]
-  return (stored) => {
-    const found = all.flatMap(([type, code]) => {
-      const member = (stored as Record<string, unknown>)[code]
-      if (!member) return []
-      const { indexType, configValueMap } = config(member)
-      const groups = Object.entries(configValueMap).map(([kind, list]) => [
-        kind,
-        list.filter((item) => item !== undefined),
-      ])
-      const isKnown = all.some(([, one]) => one === indexType)
-      return isKnown
-        ? [[type, { indexType, configValueMap: Object.fromEntries(groups.filter(([, list]) => list?.length)) }]]
-        : []
+export const readIndexConfigs =
+  <Type extends string>(codes: Record<Type, string>): Read<KLineIndexConfigs<Type>> =>
+  (stored) => {
+    const all = Object.entries<string>(codes).flatMap(([type, code]) => {
+      const one = config((stored as Record<string, unknown>)[code])
+      return one && Object.values(codes).includes(one.indexType) ? [[type, one]] : []
     })
-    return Object.fromEntries(found)
+    return Object.fromEntries(all)
   }
-}
 
 /** Under their codes, as they are stored. */
 export const writeIndexConfigs = <Type extends string>(codes: Record<Type, string>, all: KLineIndexConfigs<Type>) =>

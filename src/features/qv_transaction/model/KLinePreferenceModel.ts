@@ -55,7 +55,7 @@ const toJson = (model: KLinePreferenceModel): string =>
     assistIndexPreference: writeIndexConfigs(AssistIndexType, model.assistIndexPreference),
   }).replace(/("heightScale":\d+)(?=,)/, '$1.0')
 
-function stored(): KLinePreferenceModel {
+export function storedPreferences(): KLinePreferenceModel {
   const json = defaultQVCacheManager.getData<unknown>(key, null)
   if (!json) return first()
   try {
@@ -69,7 +69,7 @@ function stored(): KLinePreferenceModel {
 let shown: { current: KLinePreferenceModel } | undefined
 
 /** The charts follow it. */
-export const klinePreferences = () => (shown ??= observed({ current: stored() }))
+export const klinePreferences = () => (shown ??= observed({ current: storedPreferences() }))
 
 /** Changes it for good: however the user leaves the page on which they chose. */
 export function changeKLinePreferences(change: Partial<KLinePreferenceModel>): void {

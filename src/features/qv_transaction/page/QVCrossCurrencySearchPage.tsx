@@ -2,9 +2,9 @@ import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
 import { listOf, or, record, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { SearchRows } from 'qv_common/widgets/SearchRows'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
-import { SearchRows } from './SearchRows'
 
 export interface CrossCurrencySearchResult {
   /** Empty for all coins. */
@@ -43,6 +43,7 @@ export const QVCrossCurrencySearchPage = page(
   (page, { close }) => (
     <SearchRows
       controller={page.searchInputController}
+      hintText={localized('搜索币对')}
       title={localized('币对列表')}
       rows={page.currencyList}
       failed={page.failed}

@@ -1,11 +1,11 @@
 import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
+import { SearchRows } from 'qv_common/widgets/SearchRows'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { localized } from '../common/localized'
-import { SearchRows } from './SearchRows'
 
 /** Two empty texts stand for all pairs. */
 export interface MarketSearchResult {
@@ -44,6 +44,7 @@ export const QVMarketSearchPage = page(
   (page, { close }) => (
     <SearchRows
       controller={page.searchInputController}
+      hintText={localized('搜索币对')}
       title={localized('trading_pairs')}
       rows={page.results}
       label={(pair) => `${pair.currencyType} / ${pair.exchangeType}`}

@@ -3,49 +3,58 @@ import { PageState, page } from 'platform/PageState'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonCard } from 'qv_common/widgets/CommonCard'
+import { type MarketPrices, priceColour } from 'qv_trade_base/common/MarketPrices'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { images } from '../assets/images'
 import { localized } from '../common/localized'
 
 interface Props {
   marketList: readonly QVMarketPriceModel[]
+  prices: MarketPrices
   onChoice: (market: QVMarketPriceModel) => void
 }
 
 class QVTransMarketCompareDialogState extends PageState {
-  constructor(private readonly symbols: readonly string[]) {
+  constructor(private readonly props: Props) {
     super()
   }
 
   override initState(): void {
+    const { prices, marketList } = this.props
     this.whileVisible(
       () => [],
-      () => spotPrices().follow({ symbols: this.symbols }),
+      () => prices.follow({ symbols: marketList.map(({ symbol }) => symbol) }),
     )
   }
 }
 
 const Dialog = page(
-  ({ marketList }: Props) => new QVTransMarketCompareDialogState(marketList.map(({ symbol }) => symbol)),
-  (_, { marketList, onChoice }) => (
+  (props: Props) => new QVTransMarketCompareDialogState(props),
+  (_, { marketList, ...row }) => (
     <CommonCard title={localized('市场对比')} className="gap-8 px-16 pb-16">
       {marketList.map((market) => (
-        <Row key={market.symbol} market={market} onChoice={onChoice} />
+        <Row key={market.symbol} market={market} {...row} />
       ))}
     </CommonCard>
   ),
 )
 
-interface RowProps extends Pick<Props, 'onChoice'> {
+interface RowProps extends Omit<Props, 'marketList'> {
   market: QVMarketPriceModel
 }
 
-const Row = observer(({ market, onChoice }: RowProps) => {
-  const { last, lastRmb, lastDollar, riseRate } = spotPrices().of(market.symbol)
-  const { colour, text } = rise(riseRate)
-  const [sign, value] = QVTransactionConfig.shareInstance.legalType === 'cny' ? ['￥', lastRmb] : ['$', lastDollar]
+const arrows = { 'text-up': images['icon_kline_up.png'], 'text-down': images['icon_kline_down.png'] }
+
+const Row = observer(({ market, prices, onChoice }: RowProps) => {
+  const price = prices.of(market.symbol)
+  const change = rise(price.riseRate)
+  const colour = priceColour(price, change.colour)
+  const Arrow = arrows[colour as keyof typeof arrows]
+  const [sign, value] =
+    QVTransactionConfig.shareInstance.legalType === 'cny' ? ['￥', price.lastRmb] : ['$', price.lastDollar]
   return (
     <button
       type="button"
@@ -55,13 +64,14 @@ const Row = observer(({ market, onChoice }: RowProps) => {
       <span className="mb-6 block font-medium text-16 text-white01">
         {market.currencyName} / {market.exchangeName}
       </span>
-      <span className="flex gap-8">
-        <span className={colour}>{StringUtil.withDecimal(last, Number(market.priceDecimal)) || '--'}</span>
+      <span className="flex items-center">
+        <span className={colour}>{StringUtil.withDecimal(price.last, Number(market.priceDecimal)) || '--'}</span>
+        {Arrow ? <Arrow className={`size-16 ${colour}`} /> : <span className="w-16" />}
         <span className="text-gray02">
           {sign}
           {StringUtil.withDecimal(value, 3) || '--'}
         </span>
-        <span className={`ml-auto ${colour}`}>{text === '--' ? '--%' : text}</span>
+        <span className={`ml-auto ${change.colour}`}>{change.text === '--' ? '--%' : change.text}</span>
       </span>
     </button>
   )
@@ -69,8 +79,8 @@ const Row = observer(({ market, onChoice }: RowProps) => {
 
 export const QVTransMarketCompareDialog = {
   /** One coin's markets side by side, with live prices. It ends with the market chosen, or with nothing. */
-  show: (marketList: readonly QVMarketPriceModel[]) =>
+  show: (marketList: readonly QVMarketPriceModel[], prices = spotPrices()) =>
     showQVEDialog<QVMarketPriceModel>('QVTransMarketCompareDialog', (close) => (
-      <Dialog marketList={marketList} onChoice={close} />
+      <Dialog marketList={marketList} prices={prices} onChoice={close} />
     )),
 }

@@ -1,7 +1,8 @@
 import type { Read } from 'platform/read'
 import { DiffNetworkTool } from './DiffNetworkTool'
-import { type ContractOptions, contractRequest, type QVFuturesResponse } from './FuturesGeneral'
+import { type ContractAnswer, type ContractOptions, contractRequest, type QVFuturesResponse } from './FuturesGeneral'
 import type { ContractHost } from './FuturesNetworkTool'
+import type { ShownOptions } from './withLoading'
 
 export const DiffGeneral = {
   /** The second contract's API, like `FuturesGeneral.doFuturesRequest`. "0" is a call that worked, and so is "1000". */
@@ -29,4 +30,13 @@ export const DiffGeneral = {
     options: ContractOptions<T> = {},
   ): Promise<T | undefined> =>
     (await DiffGeneral.doDiffRequest(baseUrl, method, path, { ...options, read }).catch(() => {}))?.data,
+
+  /** Like `FuturesGeneral.act`. */
+  act: (
+    [baseUrl, path]: ContractHost,
+    method: string,
+    params: Record<string, unknown> = {},
+    shown: ShownOptions = {},
+  ): ContractAnswer =>
+    DiffGeneral.doDiffRequest(baseUrl, method, path, { type: 'POST', params, ...shown }).catch(() => undefined),
 }

@@ -15,6 +15,9 @@ export interface QVFuturesResponse<T> {
   data?: T
 }
 
+/** Nothing when no answer came. */
+export type ContractAnswer = Promise<QVFuturesResponse<unknown> | undefined>
+
 /** A call that brought no usable answer. */
 export class QVFuturesNetworkError extends Error {}
 
@@ -96,4 +99,13 @@ export const FuturesGeneral = {
   /** For what is shown only when it arrives: nothing on any failure. */
   ask: async <T>([baseUrl, path]: ContractHost, method: string, read: Read<T>, params = {}): Promise<T | undefined> =>
     (await FuturesGeneral.doFuturesRequest(baseUrl, method, path, { params, read }).catch(() => {}))?.data,
+
+  /** For what changes something: the exchange's answer, or nothing when none came. Then it may have been done. */
+  act: (
+    [baseUrl, path]: ContractHost,
+    method: string,
+    params: Record<string, unknown> = {},
+    shown: ShownOptions = {},
+  ): ContractAnswer =>
+    FuturesGeneral.doFuturesRequest(baseUrl, method, path, { type: 'POST', params, ...shown }).catch(() => undefined),
 }

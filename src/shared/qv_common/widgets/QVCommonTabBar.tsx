@@ -8,8 +8,8 @@ import { moveByKeys, tabsOf, titleProps, useTitles } from './tabStrip'
 export type IndicatorType = 'line' | 'wrap'
 
 const looks = {
-  line: { strip: 'text-16', tab: 'h-44', title: '' },
-  wrap: { strip: 'text-14', tab: 'h-40', title: 'rounded-4 px-8 py-4' },
+  line: { strip: 'default:text-16', tab: 'h-44', title: '' },
+  wrap: { strip: 'default:text-14', tab: 'h-40', title: 'rounded-4 px-8 py-4' },
 }
 
 interface Props {

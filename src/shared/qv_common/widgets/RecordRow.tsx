@@ -25,14 +25,17 @@ export const Reached = observer(({ value, of }: { value: string; of: string }) =
 interface Props {
   title: ReactNode
   time: string
-  /** Each with its label. */
-  lines: readonly (readonly [label: ReactNode, value: ReactNode])[]
+  /** What kind it is, and what became of it. */
+  about?: ReactNode
+  tag?: ReactNode
+  /** Each with its label. What is empty is left out. */
+  lines: readonly (readonly [label: ReactNode, value: ReactNode] | '' | false)[]
   /** Opens all about it. */
   onTap?: () => void
 }
 
 /** A record in a list: what and when, then its figures. */
-export const RecordRow = observer(({ title, time, lines, onTap }: Props) => {
+export const RecordRow = observer(({ title, time, about, tag, lines, onTap }: Props) => {
   const content = (
     <span className="flex flex-col gap-8 border-dark04 border-b py-14 text-14">
       <span className="flex items-baseline justify-between gap-12">
@@ -42,11 +45,20 @@ export const RecordRow = observer(({ title, time, lines, onTap }: Props) => {
           {onTap && <Arrow className="size-14" />}
         </span>
       </span>
-      {lines.map(([label, value], index) => (
-        <LabelRow key={index} label={label}>
-          {value}
-        </LabelRow>
-      ))}
+      {(about || tag) && (
+        <span className="flex items-baseline justify-between gap-12">
+          <span>{about}</span>
+          <span className="text-12 text-gray02">{tag}</span>
+        </span>
+      )}
+      {lines.map(
+        (line, index) =>
+          line && (
+            <LabelRow key={index} label={line[0]}>
+              {line[1]}
+            </LabelRow>
+          ),
+      )}
     </span>
   )
   if (!onTap) return <article className="px-15">{content}</article>

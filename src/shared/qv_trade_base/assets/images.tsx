@@ -1,4 +1,5 @@
 import {
+  ArrowLeftRight,
   ChevronDown,
   ClipboardList,
   Info,
@@ -38,6 +39,7 @@ export const images = {
   'icon_handicap_sell.png': book('text-down', 'text-down'),
   'icon_increase.png': Plus,
   'icon_info.png': Info,
+  'icon_market_switch.png': ArrowLeftRight,
   'share_trans_bg.png': ShareBackground,
   'icon_risk_high.png': coloured(ShieldX, 'text-red'),
   'icon_risk_low.png': coloured(ShieldCheck, 'text-green'),

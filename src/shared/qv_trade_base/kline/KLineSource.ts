@@ -18,6 +18,8 @@ export interface KLineDataPresenterInterface {
   open(currency: string, exchange: string, areaType?: string): Promise<KLineSource>
 }
 
+export type ChooseMarket = (markets: readonly QVMarketPriceModel[]) => Promise<QVMarketPriceModel | undefined>
+
 /**
  * One market as its family offers it to the chart page: another market is another source. What a family lacks, the page
  * does not show. A `Live` made of a feed keeps its value current.
@@ -55,6 +57,6 @@ export interface KLineSource {
   trade?(side: 'buy' | 'sell', category: TransactionCategory): void
   /** Adds the market to the user's favourites or removes it, and tells whether that was done. */
   favour?(isWanted: boolean): Promise<boolean>
-  /** The coin's markets, to be shown side by side. */
-  compare?(): Promise<readonly QVMarketPriceModel[]>
+  /** Gives the coin's markets to `choose`, which shows them side by side, and opens the chosen one. */
+  compare?(choose: ChooseMarket): Promise<KLineSource | undefined>
 }

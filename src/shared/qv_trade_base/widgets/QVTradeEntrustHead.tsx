@@ -1,39 +1,38 @@
 import { observer } from 'mobx-react-lite'
+import { Fragment } from 'react'
 import { images } from '../assets/images'
 import { tradeLocalized } from '../common/tradeLocalized'
 
 const Records = images['icon_futures_record_list.png']
 
-interface Props {
-  /** How many orders stand, and how many wait for their price; nothing while that is not known. */
-  limitCount: number | undefined
-  planCount: number | undefined
-  /** The current orders are chosen, not the plan orders. */
-  isLimit: boolean
-  onChange: (isLimit: boolean) => void
+interface Props<T> {
+  /** Each with its title, and how many rows it has; nothing while that is not known. */
+  lists: readonly (readonly [list: T, title: string, count: number | string | undefined])[]
+  chosen: T
+  onChange: (list: T) => void
   recordListOnTap: () => void
 }
 
-/** The head of a trading page's order list. The page pins it. */
-export const QVTradeEntrustHead = observer((props: Props) => {
-  const { limitCount, planCount, isLimit, onChange, recordListOnTap } = props
-  const title = (isLimitTitle: boolean, text: string, count?: number) => (
-    <button
-      type="button"
-      aria-pressed={isLimit === isLimitTitle}
-      className={`h-full min-w-0 truncate px-12 ${isLimit === isLimitTitle ? 'text-white02' : 'text-gray02'}`}
-      onClick={() => onChange(isLimitTitle)}
-    >
-      {text}
-      {count !== undefined && ` (${count})`}
-    </button>
-  )
+/** The head of the lists under an order form. The page pins it. */
+export const QVTradeEntrustHead = observer(<T extends string>(props: Props<T>) => {
+  const { lists, chosen, onChange, recordListOnTap } = props
   return (
     <div className="flex h-45 items-center justify-between bg-dark02 pl-15">
       <div className="flex h-35 min-w-225 items-center justify-center rounded-18 bg-dark01 font-medium text-14">
-        {title(true, tradeLocalized('当前委托'), limitCount)}
-        <i className="h-15 w-1 shrink-0 bg-dark05" />
-        {title(false, tradeLocalized('计划委托'), planCount)}
+        {lists.map(([list, title, count], at) => (
+          <Fragment key={list}>
+            {at > 0 && <i className="h-15 w-1 shrink-0 bg-dark05" />}
+            <button
+              type="button"
+              aria-pressed={list === chosen}
+              className={`h-full min-w-0 truncate px-12 ${list === chosen ? 'text-white02' : 'text-gray02'}`}
+              onClick={() => onChange(list)}
+            >
+              {title}
+              {count !== undefined && ` (${count})`}
+            </button>
+          </Fragment>
+        ))}
       </div>
       <button
         type="button"

@@ -123,6 +123,7 @@ function share({ source, price }: KLineMarket): void {
 
 const Actions = observer(({ page: { market, category } }: Props) => {
   const { currency, exchange, family, trade } = market.source
+  if (family !== 'spot' && !market.hasHotChat && !trade) return
   const small = 'flex w-50 shrink-0 flex-col items-center gap-4 text-11 text-gray02 pressed:opacity-60'
   return (
     <footer className="shrink-0 bg-dark02 pb-(--foot)">

@@ -7,7 +7,6 @@ import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { favourites } from 'qv_trade_base/utils/Favourites'
 import { requestHotChatId } from '../../common/hotChat'
 import { localized } from '../../common/localized'
-import { openSpotMarket } from '../../data/spotMarkets'
 import { QVTransMarketCompareDialog } from '../../view/QVTransMarketCompareDialog'
 import { storeChanges, storedChoice } from './KLineChoice'
 import { KLineMarket } from './KLineMarket'
@@ -48,9 +47,8 @@ export class QVKLinePageState extends BasePageState {
   readonly marketNameOnTap = async () => this.show(await this.market.source.choose?.())
 
   readonly marketCompareOnTap = async () => {
-    const rows = await this.market.source.compare?.()
-    const chosen = rows && (await QVTransMarketCompareDialog.show(rows))
-    if (chosen) this.show(await openSpotMarket(chosen.currencyName, chosen.exchangeName))
+    const { source } = this.market
+    this.show(await source.compare?.((markets) => QVTransMarketCompareDialog.show(markets, source.prices)))
   }
 
   readonly favoriteOnTap = async () => {

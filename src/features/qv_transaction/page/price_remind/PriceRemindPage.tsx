@@ -13,6 +13,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
@@ -76,6 +77,10 @@ export class PriceRemindPageState extends BasePageState {
 
   /** Whether the price is one to be told of is for the exchange to say. */
   readonly create = async (): Promise<void> => {
+    if (!QVUserInfoManager.sharedInstance.isLogin) {
+      await QVModuleService.pushPage('qv_login', 'LoginPage')
+      return
+    }
     const { marketName, frequency, noticeType, isPriceUp } = this
     const isDone = await createReminder({
       marketName,

@@ -1,5 +1,6 @@
 import { page } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { Live } from 'qv_common/websocket/Live'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -24,8 +25,8 @@ export class RemindRecordPageState extends BasePageState {
 
   override initState(): void {
     this.whileVisible(
-      () => [this.reminders],
-      (reminders) => untilDone(3000, () => reminders.load()),
+      () => [QVUserInfoManager.sharedInstance.isLogin ? this.reminders : undefined],
+      (reminders) => reminders && untilDone(3000, () => reminders.load()),
     )
   }
 

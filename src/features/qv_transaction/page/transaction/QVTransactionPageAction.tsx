@@ -4,12 +4,12 @@ import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
-import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { images } from '../../assets/images'
 import { entrustTypeText, type QVEntrustType } from '../../common/constant'
 import { localized } from '../../common/localized'
 import { requestCancelEntrust } from '../../common/RemoteServiceOrder'
+import { marketRow } from '../../data/marketRow'
 import { QVTransMarketCompareDialog } from '../../view/QVTransMarketCompareDialog'
 import { chooseMarket } from '../pickers'
 import { canTransAmount } from './QVTransactionPageDetector'
@@ -71,17 +71,7 @@ async function menuOnTap(page: QVTransactionPageState, item: QVMenuItem): Promis
 /** The coin's other markets. */
 async function marketCompareOnTap(page: QVTransactionPageState): Promise<void> {
   const pairs = await QVTransPairsModelEx.getTransPairsByCurrency(page.market.currency)
-  const rows = pairs.map((pair) =>
-    QVMarketPriceModel.of({
-      symbol: `tnx${pair.currencyType}${pair.exchangeType}`.toLowerCase(),
-      currencyName: pair.currencyType,
-      exchangeName: pair.exchangeType,
-      leverMultiple: String(pair.leverMultiple),
-      priceDecimal: String(pair.exchangeBixDian),
-      amountDecimal: String(pair.numberBixDian),
-    }),
-  )
-  const chosen = await QVTransMarketCompareDialog.show(rows)
+  const chosen = await QVTransMarketCompareDialog.show(pairs.map(marketRow))
   if (chosen) await changeMarket(page, chosen.currencyName, chosen.exchangeName)
 }
 

@@ -22,11 +22,13 @@ export const EntrustHeader = observer(({ page }: Props) => {
   return (
     <div className="sticky top-51 z-1 border-dark04 border-b">
       <QVTradeEntrustHead
-        limitCount={limitEntrustCount ?? none}
-        planCount={planEntrustCount ?? none}
-        isLimit={page.entrustListType === 'limit'}
-        onChange={(isLimit) => {
-          page.entrustListType = isLimit ? 'limit' : 'plan'
+        lists={[
+          ['limit', localized('当前委托'), limitEntrustCount ?? none],
+          ['plan', localized('计划委托'), planEntrustCount ?? none],
+        ]}
+        chosen={page.entrustListType}
+        onChange={(list) => {
+          page.entrustListType = list
         }}
         recordListOnTap={() => allEntrustOnTap(page)}
       />

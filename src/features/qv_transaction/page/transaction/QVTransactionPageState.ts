@@ -5,6 +5,7 @@ import { TabController } from 'qv_common/widgets/TabController'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { checkNetwork } from '../../common/checkNetwork'
 import type { PageCategory, QVEntrustType } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { followMarket } from './followMarket'
@@ -69,6 +70,7 @@ export class QVTransactionPageState extends BasePageState {
   }
 
   override initState(): void {
+    void this.untilFullyVisible().then(checkNetwork)
     followMarket(this)
     followAccount(this)
     const chosen = () => this.categoryTabs.index

@@ -1,8 +1,8 @@
 import { reaction } from 'mobx'
 import { watchNetwork } from 'platform/network'
 import { every } from 'platform/timer'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
+import { requestHotChatId } from '../../common/hotChat'
 import { launchPhase } from './launch'
 import type { QVTransactionMarket } from './QVTransactionMarket'
 import type { QVTransactionPageState } from './QVTransactionPageState'
@@ -41,10 +41,5 @@ function updatePhase(market: QVTransactionMarket): void {
 }
 
 async function reloadHotChat(market: QVTransactionMarket): Promise<void> {
-  try {
-    const id = await QVModuleService.invoke('qv_parley', 'getCurrencyHotChatId', market.currency)
-    market.hotChatId = id || '-1'
-  } catch (error) {
-    console.warn(`The chat room of ${market.currency} is not known. ${error}`)
-  }
+  market.hotChatId = await requestHotChatId(market.currency)
 }

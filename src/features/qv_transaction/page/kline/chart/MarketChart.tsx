@@ -14,19 +14,17 @@ interface Props {
   choice: KLineChoice
 }
 
-/** A market's chart with the interval and the indexes chosen. */
+/** A market's chart with the interval and the indexes chosen. It takes the height that is left. */
 export const MarketChart = observer(({ source, choice }: Props) => (
-  <div className="min-h-0 flex-1">
-    <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} type={choice.type} />
-  </div>
+  <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} />
 ))
 
 class BarsState extends PageState {
   readonly bars: KLineBars
 
-  constructor(source: KLineSource, type: QVKLineType) {
+  constructor({ source, choice }: Props) {
     super()
-    this.bars = new KLineBars(source, type)
+    this.bars = new KLineBars(source, choice.type)
   }
 
   override initState(): void {
@@ -38,21 +36,28 @@ class BarsState extends PageState {
 }
 
 const Bars = page(
-  ({ source, type }: Props & { type: QVKLineType }) => new BarsState(source, type),
+  (props: Props) => new BarsState(props),
   ({ bars }, { source, choice }) => {
     const { masterIndexPreference, assistIndexPreference } = klinePreferences().current
-    if (!bars.value) return <LoadingView className="h-full" />
-    if (!bars.list.length) return <Status className="h-full justify-center">{localized('暂无K线数据')}</Status>
     return (
-      <QVKLineView
-        bars={bars}
-        priceDecimal={source.priceDecimal}
-        amountDecimal={source.amountDecimal}
-        masterIndexType={choice.masterIndexType}
-        masterIndexConfig={masterIndexPreference[choice.masterIndexType]}
-        assistIndexType={choice.assistIndexType}
-        assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
-      />
+      <div className="relative min-h-0 flex-1">
+        {/* It is there before its bars: making it takes longer than drawing them. */}
+        <div className={`size-full ${bars.list.length ? '' : 'invisible'}`}>
+          <QVKLineView
+            bars={bars}
+            priceDecimal={source.priceDecimal}
+            amountDecimal={source.amountDecimal}
+            masterIndexType={choice.masterIndexType}
+            masterIndexConfig={masterIndexPreference[choice.masterIndexType]}
+            assistIndexType={choice.assistIndexType}
+            assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
+          />
+        </div>
+        {!bars.value && <LoadingView className="absolute inset-0" />}
+        {bars.value?.length === 0 && (
+          <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>
+        )}
+      </div>
     )
   },
 )

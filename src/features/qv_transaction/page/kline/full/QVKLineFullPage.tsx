@@ -5,19 +5,17 @@ import { every } from 'platform/timer'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
-import { useState } from 'react'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
-import { KLineIntervalsDefaultConfig, QVKLineType } from '../../../model/QVKLineType'
+import { QVKLineType } from '../../../model/QVKLineType'
 import { MarketChart } from '../chart/MarketChart'
 import { IndexButtons } from '../IndexButtons'
-import { IntervalTab } from '../Intervals'
 import { KLineChoice } from '../KLineChoice'
 import type { KLineMarket } from '../KLineMarket'
 import { LastPrice, RiseRate, SecondPrice } from '../QVKLineHeaderView'
+import { IntervalGroups } from './IntervalGroups'
 
 const Close = images['icon_close_full_screen.png']
-const Down = images['icon_arrow_down.png']
 
 class FullPageState extends BasePageState {
   readonly routeName = 'KLineFullPage'
@@ -56,7 +54,7 @@ export const QVKLineFullPage = page(
         <div className="flex min-h-0 flex-1">
           <div className="flex min-w-0 flex-1 flex-col">
             <MarketChart source={state.market.source} choice={state.choice} />
-            <Groups choice={state.choice} />
+            <IntervalGroups choice={state.choice} />
           </div>
           <IndexButtons
             choice={state.choice}
@@ -85,57 +83,3 @@ const Header = observer(({ page: { market, time } }: { page: FullPageState }) =>
     </button>
   </header>
 ))
-
-const groups = [
-  ['line', '分时'],
-  ['min', '分钟'],
-  ['hour', '小时'],
-  ['day', '日线'],
-  ['week', '周线'],
-] as const
-
-/** The intervals by their units. A unit with several ones opens them above itself. */
-const Groups = observer(function Groups({ choice }: { choice: KLineChoice }) {
-  const [open, setOpen] = useState<string>()
-  const choose = (type: QVKLineType) => {
-    choice.changeKLineType(type)
-    setOpen(undefined)
-  }
-  return (
-    <div role="tablist" className="relative flex h-44 shrink-0 border-dark04 border-t">
-      {/* A tap beside the menu closes it. */}
-      {open && <button type="button" tabIndex={-1} className="fixed inset-0 z-1" onClick={() => setOpen(undefined)} />}
-      {groups.map(([unit, name]) => {
-        const types = KLineIntervalsDefaultConfig.supportConfig().filter(({ type }) => type === unit)
-        const [only, ...others] = types
-        const isChosen = choice.type.type === unit
-        return (
-          <div key={unit} className="relative flex-1">
-            {open === unit && (
-              <div className="absolute bottom-full left-10 z-2 flex w-100 flex-col rounded-4 bg-dark03 shadow-lg">
-                {types.map((type) => (
-                  <button
-                    key={type.value}
-                    type="button"
-                    className={`h-44 font-medium text-14 ${QVKLineType.equal(type, choice.type) ? 'text-main' : 'text-gray02'}`}
-                    onClick={() => choose(type)}
-                  >
-                    {QVKLineType.text(type)}
-                  </button>
-                ))}
-              </div>
-            )}
-            <IntervalTab
-              isChosen={isChosen}
-              className="w-full"
-              onTap={() => (others.length ? setOpen(unit) : only && choose(only))}
-            >
-              {isChosen && others.length ? QVKLineType.text(choice.type) : localized(name)}
-              {others.length > 0 && <Down className="size-12" />}
-            </IntervalTab>
-          </div>
-        )
-      })}
-    </div>
-  )
-})

@@ -1,26 +1,35 @@
 import { observer } from 'mobx-react-lite'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { useId } from 'react'
 import { localized } from '../../../common/localized'
-import { flowChart } from './flowChart'
+import { labelledPoints, linesOf } from './flowChart'
 
-type Flow = readonly [time: number, flow: string]
+/** Room for the figures at the left, in points. */
+const margin = 3
+
+interface Props {
+  /** What came in or went out, by time in milliseconds; the newest first. */
+  rows: readonly (readonly [time: number, flow: string])[]
+}
 
 /** The money that came in or went out in each half hour. */
-export const FundFlow = observer(({ rows }: { rows: readonly Flow[] }) => {
-  const { points, lines } = flowChart(rows)
-  const all = [...lines, ...points.map(({ flow }) => flow)]
-  const [top, bottom] = [Math.max(...all), Math.min(...all)]
+export const FundFlow = observer(function FundFlow({ rows }: Props) {
+  const id = useId()
+  const points = rows.map(([time, flow]) => ({ time, flow: Number(flow) })).reverse()
+  const flows = points.map(({ flow }) => flow)
+  const lines = linesOf(flows)
+  const [top, bottom] = [Math.max(...lines, ...flows), Math.min(...lines, ...flows)]
   const y = (flow: number) => (top - flow) / (top - bottom || 1)
-  const last = Math.max(1, points.length - 1)
-  const path = points.map(({ flow }, place) => `${place / last} ${y(flow)}`).join('L')
-  const quarter = Math.trunc(points.length / 4)
-  const labelled = new Set([
-    0,
-    points.length - 1,
-    ...(points.length >= 5 ? [-1, 11, 23].map((more) => quarter + more) : []),
-  ])
+  const x = (point: number) => (point + margin) / (points.length - 1 + margin)
+  const curve = flows
+    .map((flow, point) => {
+      const end = `${x(point)} ${y(flow)}`
+      const middle = x(point - 0.5)
+      return point ? `C${middle} ${y(flows[point - 1] ?? 0)} ${middle} ${y(flow)} ${end}` : end
+    })
+    .join('')
   return (
-    <div className="relative h-126 text-10 text-gray02">
+    <div className="relative h-126 text-10 text-gray01">
       <div className="absolute inset-x-0 top-12 bottom-18 border-dark04 border-b">
         <svg
           viewBox="0 0 1 1"
@@ -29,31 +38,33 @@ export const FundFlow = observer(({ rows }: { rows: readonly Flow[] }) => {
           role="img"
           aria-label={localized('资金流向')}
         >
-          <path d={`M0 ${y(0)}L${path}L1 ${y(0)}z`} fill="currentColor" opacity={0.2} />
-          <path d={`M${path}`} fill="none" stroke="currentColor" vectorEffect="non-scaling-stroke" />
+          <linearGradient id={id} gradientUnits="userSpaceOnUse" x2="0" y2="1">
+            <stop stopColor="currentColor" stopOpacity={0.4} />
+            <stop offset={y(0)} stopColor="currentColor" stopOpacity={0} />
+            <stop offset="1" stopColor="currentColor" stopOpacity={0.4} />
+          </linearGradient>
+          <path d={`M${x(0)} ${y(0)}L${curve}V${y(0)}z`} fill={`url(#${id})`} />
+          <path d={`M${curve}`} fill="none" stroke="currentColor" vectorEffect="non-scaling-stroke" />
         </svg>
-        {lines.map((line) => (
+        {[...new Set(lines)].map((line) => (
           <span
             key={line}
             className="absolute inset-x-0 flex h-12 -translate-y-full items-end border-dark04 border-b leading-[1]"
             style={{ top: `${100 * y(line)}%` }}
           >
-            {line}
+            {line % 1 ? line : line.toFixed(1)}
           </span>
         ))}
       </div>
-      {points.map(
-        ({ time }, place) =>
-          labelled.has(place) && (
-            <span
-              key={time}
-              className="absolute bottom-0"
-              style={{ left: `${(100 * place) / last}%`, translate: `${(-100 * place) / last}%` }}
-            >
-              {QVDateUtils.formatTimestamp(time, { pattern: 'HH:mm' })}
-            </span>
-          ),
-      )}
+      {labelledPoints(points.length).map((point) => (
+        <span
+          key={point}
+          className="absolute bottom-0"
+          style={{ left: `${100 * x(point)}%`, translate: `${-100 * x(point)}%` }}
+        >
+          {QVDateUtils.formatTimestamp(points[point]?.time ?? 0, { pattern: 'HH:mm' })}
+        </span>
+      ))}
     </div>
   )
 })

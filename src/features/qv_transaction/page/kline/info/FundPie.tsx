@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
-import { useState } from 'react'
+import { type PointerEvent, useState } from 'react'
 import { localized } from '../../../common/localized'
 
 const parts = [
@@ -19,9 +19,9 @@ const at = (turn: number, radius: number) => {
 }
 
 /** A slice around the middle; half of it twice, since an arc from a point to itself is none. */
-const slice = (from: number, share: number, radius: number) => {
-  const point = (turn: number) => at(turn, radius).join(' ')
-  return `M0 0L${point(from)}A${radius} ${radius} 0 0 1 ${point(from + share / 2)}A${radius} ${radius} 0 0 1 ${point(from + share)}z`
+const slice = (from: number, share: number) => {
+  const point = (turn: number) => at(turn, 90).join(' ')
+  return `M0 0L${point(from)}A90 90 0 0 1 ${point(from + share / 2)}A90 90 0 0 1 ${point(from + share)}z`
 }
 
 /** What was bought and sold in the last 24 hours, by the size of the trades. A finger makes a slice larger. */
@@ -35,34 +35,51 @@ export const FundPie = observer(function FundPie({ fund }: { fund: FundDistribut
     turn += share
     return share > 0 ? [{ label, colour, share, from }] : []
   })
+  const touch = ({ clientX, clientY }: PointerEvent) =>
+    setTouched(document.elementFromPoint(clientX, clientY)?.getAttribute('data-part') ?? undefined)
+  const release = () => setTouched(undefined)
   return (
-    <div className="relative mx-auto h-276 w-345">
-      <svg viewBox="-172.5 -138 345 276" className="size-full" role="img" aria-label={localized('近24h资金流向')}>
+    <div className="relative mx-auto aspect-5/4 w-345">
+      <svg
+        viewBox="-172.5 -138 345 276"
+        className="size-full"
+        role="img"
+        aria-label={localized('近24h资金流向')}
+        onPointerDown={touch}
+        onPointerMove={touch}
+        onPointerUp={release}
+        onPointerCancel={release}
+        onPointerLeave={release}
+      >
         {slices.map(({ label, colour, share, from }) => (
           <path
             key={label}
-            d={slice(from, share, label === touched ? 100 : 90)}
+            data-part={label}
+            d={slice(from, share)}
             fill={colour}
-            onPointerDown={() => setTouched(label)}
-            onPointerUp={() => setTouched(undefined)}
-            onPointerCancel={() => setTouched(undefined)}
-            onPointerLeave={() => setTouched(undefined)}
+            className={`transition-transform duration-150 ease-linear ${label === touched ? 'scale-[1.11]' : ''}`}
           />
         ))}
         <circle r="50" className="fill-dark02" />
       </svg>
-      <span className="absolute inset-0 m-auto grid size-80 place-items-center text-center text-12 text-gray02">
+      <span className="pointer-events-none absolute inset-0 m-auto grid size-80 place-items-center text-center text-14 text-gray02 leading-[1.3]">
         {localized('近24h资金流向')}
       </span>
       {slices.map(({ label, share, from }) => {
-        const [x, y] = at(from + share / 2, label === touched ? 130 : 122)
+        const [x, y] = at(from + share / 2, label === touched ? 105 : 95)
+        const [left, top] = at(from + share / 2, 50)
         return (
           <span
             key={label}
-            className="pointer-events-none absolute flex -translate-1/2 flex-col items-center whitespace-nowrap text-10 text-gray02 leading-[1.2]"
-            style={{ left: `${50 + x / 3.45}%`, top: `${50 + y / 2.76}%` }}
+            className="pointer-events-none absolute flex flex-col items-center whitespace-nowrap text-12 text-gray02 leading-[1.2]"
+            // Its edge or corner points to the middle, so that even a long one keeps off the slices.
+            style={{
+              left: `${50 + x / 3.45}%`,
+              top: `${50 + y / 2.76}%`,
+              translate: `${left - 50}% ${top - 50}%`,
+            }}
           >
-            <b className="font-normal text-white02">+{(100 * share).toFixed(1)}%</b>
+            <span className="text-white02">+{(100 * share).toFixed(1)}%</span>
             {localized(label)}
           </span>
         )

@@ -4,52 +4,40 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
-import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import { type HandicapRow, prepareData } from 'qv_trade_base/widgets/handicap'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { cacheName } from '../cacheName'
-import { storedBook } from './storedBook'
+import { storeBook, storedBook } from './storedBook'
 
-const Down = images['icon_arrow_down.png']
-const most = 25
+const mostLevels = 25
 
-interface Props {
-  source: KLineSource
-}
-
-/** Levels with the share of the book up to each of them. */
-export function depthRows(levels: readonly QVHandicapItemModel[], total: number) {
-  let sum = 0
-  return levels.slice(0, most).map((level) => {
-    sum += level.amount
-    return { ...level, share: total > 0 ? Math.min(1, sum / total) : 0 }
-  })
-}
-const sumOf = (levels: readonly QVHandicapItemModel[]) =>
-  levels.slice(0, most).reduce((sum, { amount }) => sum + amount, 0)
-
-class OrderBookState extends PageState {
-  /** The merge step chosen. */
+export class QVOrderBookViewState extends PageState {
+  /** The step by which prices are merged; '' for a market without any. */
   step: string
-  book: Live<QVDepthModel>
-  private readonly stored: ReturnType<typeof storedBook>
+  private live: Live<QVDepthModel>
 
   constructor(private readonly source: KLineSource) {
     super()
     this.step = source.marketDepth[0] ?? ''
-    this.book = new Live(source.book(this.step))
-    this.stored = storedBook(cacheName(source))
-    this.book.value = this.stored.read()
+    this.live = new Live(source.book(this.step))
+  }
+
+  /** While none can be had, the last one that was seen here. */
+  get book(): QVDepthModel | undefined {
+    const { value, isLost } = this.live
+    return value ?? (isLost ? storedBook(cacheName(this.source)) : undefined)
   }
 
   override initState(): void {
     this.whileVisible(
-      () => [this.book],
-      (book) => {
-        const end = book.follow()
+      () => [this.live],
+      (live) => {
+        const end = live.follow()
         return () => {
           end()
-          this.stored.save(book.value)
+          storeBook(cacheName(this.source), live.value)
         }
       },
     )
@@ -58,41 +46,46 @@ class OrderBookState extends PageState {
   async gearOnTap(): Promise<void> {
     const items = this.source.marketDepth.map((step) => ({ identify: step, text: step }))
     const step = await QVActionDialog.show(items, this.step)
-    if (!step) return
+    if (step !== undefined && step !== this.step) this.merge(step)
+  }
+
+  merge(step: string): void {
+    const { value } = this.live
     this.step = step
-    this.book = new Live(this.source.book(step))
+    this.live = new Live(this.source.book(step))
+    this.live.value = value
   }
 }
 
+const Down = images['icon_arrow_down.png']
+
 /** The order book: buyers on the left, sellers on the right. */
 export const QVOrderBookView = page(
-  ({ source }: Props) => new OrderBookState(source),
-  (state, { source: { priceDecimal } }) => {
-    const { step, book } = state
-    const { bids = [], asks = [] } = book.value ?? {}
-    const total = Math.max(sumOf(bids), sumOf(asks))
+  ({ source }: { source: KLineSource }) => new QVOrderBookViewState(source),
+  (page, { source }) => {
+    const { buyData, sellData } = prepareData(page.book ?? { asks: [], bids: [] }, mostLevels)
     return (
       <div className="px-15 pt-11 pb-8 text-12 text-gray02">
         <div className="mb-8 grid h-20 grid-cols-2 items-center">
           <span>{localized('买')}</span>
           <span className="flex justify-between pl-5">
             {localized('卖')}
-            {step && (
+            {page.step && (
               <button
                 type="button"
-                aria-label={localized('合并深度')}
-                className="relative flex h-20 min-w-64 items-center justify-between rounded-3 bg-dark03 px-5 text-10 after:absolute after:-inset-10"
-                onClick={() => void state.gearOnTap()}
+                aria-label={`${localized('合并深度')} ${page.step}`}
+                className="relative flex h-20 min-w-64 items-center justify-between rounded-3 bg-dark03 px-5 text-10 after:absolute after:-inset-12"
+                onClick={() => void page.gearOnTap()}
               >
-                {step}
-                <Down className="size-12" />
+                {page.step}
+                <Down className="size-16" />
               </button>
             )}
           </span>
         </div>
-        <div className="grid grid-cols-2">
-          <Side rows={depthRows(bids, total)} priceDecimal={priceDecimal} isBuy />
-          <Side rows={depthRows(asks, total)} priceDecimal={priceDecimal} />
+        <div className="grid grid-cols-2 items-start">
+          <Side rows={buyData} priceDecimal={source.priceDecimal} isBuy />
+          <Side rows={sellData} priceDecimal={source.priceDecimal} />
         </div>
       </div>
     )
@@ -100,25 +93,32 @@ export const QVOrderBookView = page(
 )
 
 interface SideProps {
-  rows: ReturnType<typeof depthRows>
+  rows: readonly HandicapRow[]
   priceDecimal: number
   isBuy?: boolean
 }
 
-const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => (
-  <ul>
-    {rows.map(({ price, amount, share }) => (
-      <li
-        key={price}
-        className={`relative flex h-20 items-center justify-between ${isBuy ? 'flex-row-reverse pr-5 text-up' : 'pl-5 text-down'}`}
+/** Prices stand in the middle, and the bars for all that is offered up to them grow from there. */
+const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => {
+  const shown = rows.flatMap(({ level, filled }) => (level ? { ...level, filled } : []))
+  const [edge, way] = isBuy ? [100, -1] : [0, 1]
+  return (
+    <ul className={`relative leading-20 ${isBuy ? 'text-up' : 'text-down'}`}>
+      <svg
+        viewBox={`0 0 100 ${shown.length}`}
+        preserveAspectRatio="none"
+        fill="currentColor"
+        className="absolute size-full opacity-10"
+        aria-hidden="true"
       >
-        <i
-          className={`absolute inset-y-0 bg-current opacity-10 ${isBuy ? 'right-0' : 'left-0'}`}
-          style={{ width: `${Math.trunc(100 * share)}%` }}
-        />
-        <span>{StringUtil.withDecimal(String(price), priceDecimal)}</span>
-        <span className="text-gray02">{StringUtil.formatUnit(String(amount), { decimal: 3 })}</span>
-      </li>
-    ))}
-  </ul>
-))
+        <path d={shown.map(({ filled }, at) => `M${edge} ${at}v1h${way * filled}v-1z`).join('')} />
+      </svg>
+      {shown.map(({ price, amount }, at) => (
+        <li key={at} className={`relative flex h-20 justify-between ${isBuy ? 'flex-row-reverse pr-5' : 'pl-5'}`}>
+          <span>{StringUtil.withDecimal(String(price), priceDecimal)}</span>
+          <span className="text-gray02">{StringUtil.formatUnit(String(amount), { decimal: 3 })}</span>
+        </li>
+      ))}
+    </ul>
+  )
+})

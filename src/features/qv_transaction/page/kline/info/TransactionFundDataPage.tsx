@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { NumUtil } from 'qv_common/utils/NumUtil'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
-import type { FundBigRecord } from 'qv_trade_base/model/FundBigRecord'
 import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
 import { localized } from '../../../common/localized'
 import { FundFlow } from './FundFlow'
@@ -13,39 +13,45 @@ import { FundPie } from './FundPie'
 
 type Funds = NonNullable<KLineSource['funds']>
 
-class FundDataState extends PageState {
-  readonly distribution: Live<FundDistribute>
-  readonly largeTrades: Live<readonly FundBigRecord[]>
-  readonly flow: Live<readonly [time: number, flow: string][]>
+/** What is shown only while it is current. */
+const current = <T,>({ value, isLost }: Live<T>): T | undefined => (isLost ? undefined : value)
 
-  constructor({ distribution, largeTrades, flow }: Funds) {
+const lives = ({ distribution, largeTrades, flow }: Funds) => ({
+  distribution: new Live(distribution),
+  largeTrades: new Live(largeTrades),
+  flow: new Live(flow),
+})
+
+class TransactionFundDataPageState extends PageState {
+  readonly lives: ReturnType<typeof lives>
+
+  constructor(funds: Funds) {
     super()
-    this.distribution = new Live(distribution)
-    this.largeTrades = new Live(largeTrades)
-    this.flow = new Live(flow)
+    this.lives = lives(funds)
   }
 
   override initState(): void {
-    const all = [this.distribution, this.largeTrades, this.flow]
+    const all = Object.values(this.lives)
     this.whileVisible(
-      () => [],
-      () => every(20_000, () => Promise.all(all.map((live) => live.load()))),
+      () => [all.some(({ isLost }) => isLost)],
+      (isLost) => every(isLost ? 3000 : 20_000, () => Promise.all(all.map((live) => live.load()))),
     )
   }
 }
 
 /** Who buys and who sells. */
 export const TransactionFundDataPage = page(
-  ({ source }: { source: KLineSource }) => new FundDataState(source.funds as Funds),
-  ({ distribution, largeTrades, flow }, { source }) => {
+  ({ source }: { source: KLineSource }) => new TransactionFundDataPageState(source.funds as Funds),
+  ({ lives: { distribution, largeTrades, flow } }, { source }) => {
+    const fund = current(distribution)
     return (
       <div className="px-15 py-20 text-12 text-gray02">
         <Title>{localized('资金流向分析')}</Title>
-        {distribution.value && <FundPie fund={distribution.value} />}
-        <FundTable fund={distribution.value} currency={source.currency} />
+        {fund && <FundPie fund={fund} />}
+        <FundTable fund={fund} currency={source.currency} />
         <Title className="mt-40 mb-12">{localized('大单监控')}</Title>
         <Row cells={[localized('时间'), localized('成交价格'), localized('数量')]} className="mb-11" />
-        {largeTrades.value?.map(({ time, side, price, amount }, place) => (
+        {current(largeTrades)?.map(({ time, side, price, amount }, place) => (
           <Row
             key={place}
             cells={[QVDateUtils.formatTimestamp(time, { pattern: 'HH:mm' }), price, amount]}
@@ -72,11 +78,11 @@ interface RowProps {
 
 /** Cells spread over the width, the last one at the right edge. */
 const Row = observer(({ cells, colours = [], className = '' }: RowProps) => (
-  <div className={`flex ${className}`}>
+  <div className={`flex gap-4 ${className}`}>
     {cells.map((cell, place) => (
       <span
         key={place}
-        className={`min-w-0 flex-1 truncate ${colours[place] ?? ''} ${place === cells.length - 1 ? 'text-right' : ''}`}
+        className={`min-w-0 flex-1 break-words ${colours[place] ?? ''} ${place === cells.length - 1 ? 'text-right' : ''}`}
       >
         {cell}
       </span>
@@ -86,7 +92,7 @@ const Row = observer(({ cells, colours = [], className = '' }: RowProps) => (
 
 const FundTable = observer(({ fund, currency }: { fund?: FundDistribute; currency: string }) => {
   const inflows = fund && FundDistribute.figures(fund)
-  const net = fund && fund.buyVolume - fund.sellVolume
+  const net = fund && NumUtil.subtract(fund.buyVolume, fund.sellVolume)
   const rows = [
     ['大单', fund?.largeTransBuyVolume, fund?.largeTransSellVolume, inflows?.largeInflow],
     ['中单', fund?.middleTransBuyVolume, fund?.middleTransSellVolume, inflows?.middleInflow],
@@ -96,14 +102,14 @@ const FundTable = observer(({ fund, currency }: { fund?: FundDistribute; currenc
   return (
     <>
       <Row
-        cells={['', `${localized('买入')}(${currency})`, `${localized('卖出')}(${currency})`, localized('净流入')]}
-        className="mt-20 mb-12 px-12"
+        cells={['', `${localized('买入')} (${currency})`, `${localized('卖出')} (${currency})`, localized('净流入')]}
+        className="mt-40 mb-12 px-12"
       />
       <div className="rounded-2 bg-dark01 px-12 pt-8 pb-10">
         {rows.map(([name, bought, sold, inflow]) => (
           <Row
             key={name}
-            cells={[localized(name), shown(bought), shown(sold), shown(inflow)]}
+            cells={[localized(name), volumeText(bought), volumeText(sold), volumeText(inflow)]}
             colours={['', 'text-up', 'text-down', (inflow ?? 0) > 0 ? 'text-up' : 'text-down']}
             className={`py-5 ${name === '加总' ? 'border-dark04 border-t' : ''}`}
           />
@@ -113,8 +119,8 @@ const FundTable = observer(({ fund, currency }: { fund?: FundDistribute; currenc
   )
 })
 
-/** A net outflow has units, too. */
-function shown(value?: number): string {
-  if (value === undefined) return '--'
-  return value < 0 ? `-${StringUtil.formatUnit(String(-value))}` : StringUtil.formatUnit(String(value))
+/** What went out has its unit, too. */
+function volumeText(volume?: number): string {
+  if (volume === undefined) return '--'
+  return `${volume < 0 ? '-' : ''}${StringUtil.formatUnit(String(Math.abs(volume)))}`
 }

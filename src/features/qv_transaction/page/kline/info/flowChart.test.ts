@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { linesOf } from './flowChart'
+import { labelledPoints, linesOf } from './flowChart'
 
 test.each([
   [
@@ -11,18 +11,25 @@ test.each([
     [0, -9000, -4500],
   ],
   [
-    [-700, 900],
+    [-700, 900.5],
     [0, 900, -900],
   ],
   [
-    [0, 0.53],
-    [0, 0.5, 0.25],
+    [0, 12],
+    [0, 10, 5],
   ],
   [
-    [0, 0],
+    [0, 0.5],
     [0, 0, 0],
   ],
   [[5], [0]],
-])('flows of %j have lines at %j', (flows, lines) => {
-  expect(linesOf(flows).map((line) => line + 0)).toEqual(lines)
-})
+])('flows of %j have lines at %j', (flows, lines) => expect(linesOf(flows)).toEqual(lines))
+
+test.each([
+  [48, [0, 11, 23, 35, 47]],
+  [20, [0, 4, 16, 19]],
+  [4, [0, 3]],
+  [1, [0]],
+])('of %i points these have their time under them: %j', (count, points) =>
+  expect(labelledPoints(count)).toEqual(points),
+)

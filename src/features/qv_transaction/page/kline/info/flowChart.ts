@@ -1,19 +1,10 @@
-type Flow = readonly [time: number, flow: string]
-
-export interface FlowChart {
-  /** The oldest first. */
-  points: { time: number; flow: number }[]
-  /** Where lines cross the chart; the first one is 0. */
-  lines: number[]
+/** A number above 0 cut to its first digit: 12345 gives 10000. What is below 1 gives 0. */
+function lead(value: number): number {
+  const [digit = '0', ...rest] = String(Math.trunc(value))
+  return Number(digit) * 10 ** rest.length
 }
 
-/** The number cut to its first digit: 12345 gives 10000, 0.53 gives 0.5. */
-export function lead(value: number): number {
-  const [digit = 0, power = 0] = value.toExponential().split('e').map(Number)
-  return Number(`${Math.trunc(digit)}e${power}`)
-}
-
-/** Lines at round values that the flows reach. */
+/** Where lines cross the chart: at 0, and at round values that the flows come near. */
 export function linesOf(flows: readonly number[]): number[] {
   if (flows.length < 2) return [0]
   const [above, below] = [Math.abs(Math.max(...flows)), Math.abs(Math.min(...flows))]
@@ -23,8 +14,9 @@ export function linesOf(flows: readonly number[]): number[] {
   return [0, most, -most]
 }
 
-/** From what the exchange tells, the newest first. */
-export function flowChart(rows: readonly Flow[]): FlowChart {
-  const points = rows.map(([time, flow]) => ({ time, flow: Number(flow) })).reverse()
-  return { points, lines: linesOf(points.map(({ flow }) => flow)) }
+/** The points that have their time written under them. */
+export function labelledPoints(count: number): number[] {
+  const quarter = Math.trunc(count / 4)
+  const between = count < 5 ? [] : [quarter - 1, quarter + 11, quarter + 23]
+  return [...new Set([0, ...between, count - 1])].filter((point) => point < count)
 }

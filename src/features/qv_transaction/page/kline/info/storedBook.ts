@@ -1,24 +1,20 @@
 import { listOf, number, record } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 
-const keys = { bids: 'transactionKlineOrderBookBidsCache', asks: 'transactionKlineOrderBookAsksCache' } as const
+const sides = ['asks', 'bids'] as const
+const keys = { bids: 'transactionKlineOrderBookBidsCache', asks: 'transactionKlineOrderBookAsksCache' }
 const levels = listOf(record({ price: number, amount: number }))
 
 /** The last book of a market that was seen here, for a time without the exchange. */
-export const storedBook = (pair: string) => {
-  const side = (name: keyof typeof keys): QVHandicapItemModel[] => {
-    const text = defaultQVCacheManager.getData(keys[name] + pair, '')
-    return text ? levels(JSON.parse(text)) : []
-  }
-  return {
-    read(): QVDepthModel | undefined {
-      const [asks, bids] = [side('asks'), side('bids')]
-      return asks.length && bids.length ? { asks, bids, currentPrice: '--' } : undefined
-    },
-    save(book?: QVDepthModel): void {
-      for (const name of ['asks', 'bids'] as const)
-        if (book?.[name].length) defaultQVCacheManager.saveData(keys[name] + pair, JSON.stringify(book[name]))
-    },
-  }
+export function storedBook(market: string): QVDepthModel | undefined {
+  const [asks = '', bids = ''] = sides.map((side) => defaultQVCacheManager.getData(keys[side] + market, ''))
+  return asks && bids
+    ? { asks: levels(JSON.parse(asks)), bids: levels(JSON.parse(bids)), currentPrice: '--' }
+    : undefined
+}
+
+export function storeBook(market: string, book?: QVDepthModel): void {
+  for (const side of sides)
+    if (book?.[side].length) defaultQVCacheManager.saveData(keys[side] + market, JSON.stringify(book[side]))
 }

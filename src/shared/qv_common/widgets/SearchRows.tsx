@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { CommonSearchPage } from 'qv_common/widgets/CommonSearchPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
-import { RowList } from 'qv_common/widgets/RowList'
-import type { TextController } from 'qv_common/widgets/TextController'
-import { localized } from '../common/localized'
+import { commonLocalized } from '../common/commonLocalized'
+import { CommonSearchPage } from './CommonSearchPage'
+import { CommonStateView } from './CommonStateView'
+import { RowList } from './RowList'
+import type { TextController } from './TextController'
 
 interface Props<T> {
   controller: TextController
+  hintText: string
   title: string
   /** What can be chosen; nothing until it has come. */
   rows: readonly T[] | undefined
@@ -16,13 +16,15 @@ interface Props<T> {
   label: (row: T) => string
   /** Without a row all are meant. */
   onChoice: (row?: T) => void
+  /** One has to be chosen. */
+  withoutAll?: boolean
 }
 
 /** A full-screen search that ends with one of the names it lists, or with all of them. */
 export const SearchRows = observer(<T,>(props: Props<T>) => {
-  const { controller, title, rows, failed, onRetry, label, onChoice } = props
+  const { controller, hintText, title, rows, failed, onRetry, label, onChoice, withoutAll } = props
   const view = (row?: T) => {
-    const text = row === undefined ? localized('全部') : label(row)
+    const text = row === undefined ? commonLocalized('all') : label(row)
     return (
       <button
         key={row === undefined ? '' : text}
@@ -38,12 +40,12 @@ export const SearchRows = observer(<T,>(props: Props<T>) => {
     <section aria-label={title} className="flex h-full flex-col px-15 pb-(--foot)">
       <h1 className="flex h-38 shrink-0 items-center border-dark04 border-b text-14 text-gray02">{title}</h1>
       {rows?.length ? (
-        <RowList className="flex-1" data={[undefined, ...rows]}>
+        <RowList className="flex-1" data={withoutAll ? rows : [undefined, ...rows]}>
           {view}
         </RowList>
       ) : (
         <>
-          {view()}
+          {!withoutAll && view()}
           <CommonStateView
             data={rows}
             failed={failed}
@@ -58,7 +60,7 @@ export const SearchRows = observer(<T,>(props: Props<T>) => {
     </section>
   )
   return (
-    <CommonSearchPage controller={controller} hintText={localized('搜索币对')} results={list}>
+    <CommonSearchPage controller={controller} hintText={hintText} results={list}>
       {list}
     </CommonSearchPage>
   )

@@ -1,0 +1,20 @@
+import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
+import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { FuturesPositionsInfo } from '../model/settings'
+import { done, withMessage } from './answers'
+import type { ContractAccount } from './areas'
+
+const host = FuturesNetworkTool.futuresSettingHostDomain
+const set =
+  (method: string, name: string) =>
+  ({ path, account }: ContractAccount, marketId: string, value: string) =>
+    done(FuturesGeneral.act(host(path), method, { marketId, [name]: value, futuresAccountType: account }, withMessage))
+
+/** How the user trades in a market. */
+export const FuturesSettingRemoteService = {
+  getPositionsInfo: ({ path, account }: ContractAccount, marketId: string) =>
+    FuturesGeneral.ask(host(path), 'get', FuturesPositionsInfo, { marketId, futuresAccountType: account }),
+  setLeverage: set('setLeverage', 'leverage'),
+  setMarginMode: set('setMarginMode', 'marginMode'),
+  setPositionsMode: set('setPositionsMode', 'positionsMode'),
+}

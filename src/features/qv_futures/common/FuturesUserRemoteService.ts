@@ -1,0 +1,21 @@
+import { record, truth } from 'platform/read'
+import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
+import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { General } from 'qv_common/network/General'
+import { done, withErrors, withMessage } from './answers'
+
+const host = FuturesNetworkTool.futuresUserHostDomain
+const canBind = record({ canBind: truth })
+
+/** What a user has to accept before trading contracts, and who invited him. */
+export const FuturesUserRemoteService = {
+  /** One whose answer does not come counts as having agreed: he is asked another time. */
+  hasAgreeProtocol: async () => (await FuturesGeneral.ask(host(), 'hasAgreeProtocol', truth)) ?? true,
+  agreeProtocol: () => done(FuturesGeneral.act(host(), 'agreeProtocol', { hasAgreeProtocol: true }, withMessage)),
+  getCanBind: async () => (await General.ask('agent2', 'canBind', {}, canBind))?.canBind ?? false,
+  doBindRelation: (recommendCode: string) =>
+    General.doRequest('agent2', 'doBindRelation', { recommendCode }, () => true, withErrors).then(
+      () => true,
+      () => false,
+    ),
+}

@@ -1,0 +1,59 @@
+import { asText, at, or, record, truth, whole } from 'platform/read'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { marketCoins } from 'qv_trade_base/model/marketCoins'
+
+const shown = or(asText, '')
+
+const fill = record({
+  /** The leverage; only the second contract tells it. */
+  level: shown,
+  orderId: shown,
+  /** 1 and 5 open long, 2 and 6 open short, 3 and 7 close long, 4 and 8 close short. */
+  side: or(whole, 0),
+  price: shown,
+  amount: shown,
+  feeAmount: shown,
+  feeCurrency: shown,
+  relizedPnl: shown,
+  maker: or(truth, false),
+  /** Milliseconds. */
+  createTime: shown,
+})
+
+/** What an order of either contract back end has traded at once. */
+export type TradeHistoryModel = ReturnType<typeof fill>
+
+const secondFill = record({
+  symbol: shown,
+  level: shown,
+  orderId: at('order_id', shown),
+  price: shown,
+  amount: at('quantity', shown),
+  feeAmount: at('fee', shown),
+  relizedPnl: at('earning', shown),
+  maker: or(truth, false),
+  time: shown,
+  offset: shown,
+  direction: shown,
+})
+
+function fromSecondContract(map: unknown): TradeHistoryModel {
+  const { symbol, time, offset, direction, ...known } = secondFill(map)
+  const isLong = direction === 'rise'
+  return {
+    ...known,
+    side: (offset === 'open' ? 1 : 3) + (isLong ? 0 : 1),
+    feeCurrency: marketCoins(symbol).exchangeName || 'USDT',
+    // It counts seconds.
+    createTime: time && `${time}000`,
+  }
+}
+
+/** Of a time in milliseconds; "--" for none. */
+export const timeText = (time: string): string =>
+  /^\d+$/.test(time) ? QVDateUtils.formatTimestamp(Number(time), { pattern: 'yyyy/MM/dd HH:mm:ss' }) : '--'
+
+export const TradeHistoryModel = {
+  fromJson: (map: unknown): TradeHistoryModel =>
+    (map as { symbol?: unknown }).symbol == null ? fill(map) : fromSecondContract(map),
+}

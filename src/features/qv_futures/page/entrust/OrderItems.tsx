@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite'
+import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
+import { OrderRow } from 'qv_trade_base/widgets/OrderRow'
+import { localized } from '../../common/localized'
+import { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
+
+/** "Open long / Limit" in the colour of its side. */
+export const directionOf = (order: FuturesEntrustModel): string => {
+  const side = FuturesEntrustModel.sideString2(order)
+  return `${side === '--' ? side : localized(side)} / ${localized(FuturesEntrustModel.entrustTypeString2(order))}`
+}
+export const orderColour = (order: FuturesEntrustModel): string =>
+  FuturesEntrustModel.isBuy(order) ? 'text-up' : 'text-down'
+
+interface Props<T> {
+  order: T
+  onRevoke: () => void
+}
+
+/** An open order of either contract back end. */
+export const EntrustUndonePageItem = observer(({ order, onRevoke }: Props<FuturesEntrustModel>) => (
+  <OrderRow
+    title={directionOf(order)}
+    colour={orderColour(order)}
+    market={order.marketName.replace('_', '/')}
+    time={FuturesEntrustModel.time(order)}
+    progress={FuturesEntrustModel.progress(order)}
+    values={[
+      [localized('完成总数'), order.tradeAmount, order.amount],
+      [localized('价格'), order.price || '--'],
+    ]}
+    revokeText={localized('撤销')}
+    onRevoke={onRevoke}
+  />
+))
+
+const statusColours: Record<string, string> = { 2: 'text-gray02', 3: 'text-green', 5: 'text-green' }
+
+/** An order that waits for a price, or what became of it. */
+export const EntrustAlgosPageItem = observer(({ order, onRevoke }: Props<AlgosEntrustFuturesModel>) => {
+  const { orderType, action, amount, algoPrice, triggerPrice, canCancel, errorDesc, status } = order
+  const { actionString, bizTypeString, sideString, priceTypeString } = AlgosEntrustFuturesModel
+  const kind = orderType === '1' ? localized('计划') : action === '2' ? actionString(order) : bizTypeString(order)
+  const priceType = priceTypeString(order)
+  return (
+    <OrderRow
+      title={kind + sideString(order)}
+      colour={AlgosEntrustFuturesModel.isBuy(order) ? 'text-up' : 'text-down'}
+      market={`${order.symbol.replace('_', '/')}${priceType === '--' ? '' : ` · ${priceType}`}`}
+      time={AlgosEntrustFuturesModel.time(order)}
+      progress={AlgosEntrustFuturesModel.progress(order)}
+      values={[
+        [localized('委托数量'), amount || localized('持仓数量1')],
+        [`${localized('委托价格')}/${localized('触发条件1')}`, action === '2' ? triggerPrice : algoPrice, triggerPrice],
+        ...(errorDesc ? [[localized('失败原因'), errorDesc] as const] : []),
+      ]}
+      revokeText={AlgosEntrustFuturesModel.statusString(order)}
+      revokeColour={statusColours[status] ?? 'text-red'}
+      onRevoke={canCancel ? onRevoke : undefined}
+    />
+  )
+})

@@ -1,0 +1,90 @@
+import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
+import type { Feed } from 'qv_common/websocket/Live'
+import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import type { AreaType } from '../../common/areas'
+import type {
+  CloseType,
+  EntrustOrderType,
+  FuturesEntrustType,
+  FuturesMarginMode,
+  FuturesPositionMode,
+} from '../../common/constant'
+import type { LiveContractPage } from '../../common/LiveContractPage'
+import type { Funding } from '../../widgets/FundingRateWidget'
+import type { QVFuturesMarket } from './QVFuturesMarket'
+import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
+
+/** An order as the form has it, ready to be sent. */
+export interface WrittenOrder {
+  button: OrderButton
+  amount: string
+  price: string
+  triggerPrice: string
+}
+
+export interface ClosingOrder {
+  type: CloseType
+  price: string
+  amount: string
+}
+
+/** What may be added to a position's margin and taken out; "--" while it is not known. */
+export interface MarginLimits {
+  liquidatePrice: string
+  maxAdd: string
+  maxSub: string
+}
+
+/**
+ * What the two contract back ends do apart. The page, its form, its lists and sheets are the same for both. A market
+ * knows its family and its area: what is about a market goes there, whatever is looked at meanwhile.
+ */
+export interface ContractFamily {
+  readonly routeName: 'FuturesPage' | 'DiffPage'
+  readonly provider: { tradeType: 'buy' | 'sell'; livePage?: LiveContractPage }
+  readonly entrustTypes: readonly FuturesEntrustType[]
+  readonly filters: readonly EntrustOrderType[]
+  /** One-way and hedge mode, a smaller position only, and what market orders take. */
+  readonly hasModes: boolean
+  /** The code of an answer that is no refusal. */
+  readonly successCode: string
+
+  /** Without a symbol the market that was shown last, or else the first. Nothing for one that is not offered. */
+  open(area: AreaType, symbol?: string): Promise<QVFuturesMarket | undefined>
+  /** Ends with the symbol of the market that the user picks. */
+  chooseMarket(page: QVFuturesPageState): Promise<string | undefined>
+  caption(market: QVFuturesMarket): string
+  spotPrice(market: QVFuturesMarket): Feed<string>
+  funding(market: QVFuturesMarket): Promise<Funding | undefined>
+
+  /** How the user traded in the market when he was last here. */
+  remembered(market: QVFuturesMarket): {
+    leverage: number
+    marginMode: FuturesMarginMode
+    positionMode: FuturesPositionMode
+  }
+  /** Keeps what the user has in the market current while the page is in view. */
+  followAccount(page: QVFuturesPageState): void
+  reload(market: QVFuturesMarket): Promise<void>
+  setLeverage(market: QVFuturesMarket, leverage: string): Promise<boolean>
+  setMarginMode(market: QVFuturesMarket, mode: FuturesMarginMode): Promise<boolean>
+
+  /** The most that a button can trade, in the base coin; nothing while that can't be said. */
+  tradable(page: QVFuturesPageState, button: OrderButton): string | undefined
+  /** What the order being written takes. */
+  margin(page: QVFuturesPageState, button: OrderButton): string
+  place(page: QVFuturesPageState, order: WrittenOrder): ContractAnswer
+  cancel(market: QVFuturesMarket, order: { id: string; marketId: string }, isPlan: boolean): Promise<boolean>
+  cancelAll(page: QVFuturesPageState): Promise<unknown>
+  /** At any price, at the best one, or within the best five. */
+  closeAll(market: QVFuturesMarket, action: string): Promise<unknown>
+
+  /** How a position can be closed, and how the sheet begins. */
+  readonly closeTypes: readonly CloseType[]
+  readonly closeType: CloseType
+  close(market: QVFuturesMarket, position: FuturesPositions, order: ClosingOrder): ContractAnswer
+  /** The fraction digits of a position's market, where it need not be the page's. */
+  digits?(symbol: string): Promise<{ priceDecimal: number; amountDecimal: number } | undefined>
+  marginLimits(market: QVFuturesMarket, position: FuturesPositions): Promise<MarginLimits | undefined>
+  adjustMargin(market: QVFuturesMarket, position: FuturesPositions, isAdd: boolean, amount: string): ContractAnswer
+}

@@ -1,0 +1,38 @@
+import { reaction } from 'mobx'
+import { PageState, page } from 'platform/PageState'
+import { LoadingView } from 'qv_common/widgets/CommonStatusView'
+import type { AreaType } from '../../common/areas'
+import { QvFuturesProvider } from '../../common/QvFuturesProvider'
+import type { ContractFamily } from './ContractFamily'
+import type { QVFuturesMarket } from './QVFuturesMarket'
+import { QVFuturesPage } from './QVFuturesPage'
+
+interface Props {
+  family: ContractFamily
+  area?: AreaType
+}
+
+class ContractPageState extends PageState {
+  market?: QVFuturesMarket = undefined
+
+  constructor(private readonly props: Props) {
+    super()
+  }
+
+  /** On the very first start the page is there before the markets are. */
+  override initState(): void {
+    const loaded = () => QvFuturesProvider.shareInstance.loadedTables
+    this.own(reaction(loaded, () => void (this.market ?? this.open()), { fireImmediately: true }))
+  }
+
+  private async open(): Promise<void> {
+    const { family, area = 'U' } = this.props
+    this.market = (await family.open(area)) ?? this.market
+  }
+}
+
+/** A contract trading page, on the market that it was left with. */
+export const ContractPage = page(
+  (props: Props) => new ContractPageState(props),
+  ({ market }) => (market ? <QVFuturesPage market={market} /> : <LoadingView />),
+)

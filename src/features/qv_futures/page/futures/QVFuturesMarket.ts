@@ -1,0 +1,143 @@
+import { observed } from 'platform/PageState'
+import { Live } from 'qv_common/websocket/Live'
+import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import type { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
+import type { FuturesMarginOpen } from 'qv_trade_base/model/FuturesMargin'
+import type { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import { TradeOrder } from 'qv_trade_base/utils/TradeOrder'
+import { type AreaType, areas } from '../../common/areas'
+import type { FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../common/constant'
+import type { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
+import type { FuturesFreeze, FuturesNominalValue } from '../../model/settings'
+import type { ContractFamily } from './ContractFamily'
+
+// What belongs to a market, to a merge step, to a user or to one order lives in an object made for it.
+
+export class QVFuturesMarket {
+  marginOpenList: readonly FuturesMarginOpen[] = []
+  /** At which positions are valued. */
+  readonly markPrice: Live<string>
+  /** That of the coin itself. */
+  readonly spotPrice: Live<string>
+  book: QVFuturesBook
+  account: QVFuturesAccount
+  order = new QVFuturesOrder()
+
+  constructor(
+    readonly family: ContractFamily,
+    readonly source: KLineSource,
+    /** The second contract's markets are not on the list of contracts: only their names are known. */
+    public info: FuturesMarketModel,
+    readonly areaType: AreaType = 'U',
+  ) {
+    this.markPrice = new Live(source.markPrice ?? { ask: async () => undefined })
+    this.spotPrice = new Live(family.spotPrice(this))
+    this.book = this.bookOf(source.marketDepth[0])
+    this.account = new QVFuturesAccount(this)
+    observed(this)
+  }
+
+  /** BTC_USDT */
+  get symbol(): string {
+    return this.source.symbol
+  }
+  get currency(): string {
+    return this.source.currency
+  }
+  get exchange(): string {
+    return this.source.exchange
+  }
+  get priceDecimal(): number {
+    return this.source.priceDecimal
+  }
+  get amountDecimal(): number {
+    return this.source.amountDecimal
+  }
+  get area() {
+    return areas[this.areaType]
+  }
+  get price(): MarketPrice {
+    return this.source.prices.of(this.symbol)
+  }
+  /** The last price and the mark price; "--" until they are known. */
+  get currentPrice(): string {
+    return this.price.last
+  }
+  get tagPrice(): string {
+    return this.markPrice.value ?? '--'
+  }
+
+  /** The order book merged by a step. An empty one leaves it unmerged. */
+  bookOf(step = ''): QVFuturesBook {
+    return new QVFuturesBook(this.source, step)
+  }
+}
+
+export class QVFuturesBook extends Live<QVDepthModel> {
+  constructor(
+    source: KLineSource,
+    readonly selectedDepth: string,
+  ) {
+    super(source.book(selectedDepth))
+  }
+}
+
+/** What the signed-in user has in the market, and how he trades there. */
+export class QVFuturesAccount {
+  leverage: number
+  marginMode: FuturesMarginMode
+  positionMode: FuturesPositionMode
+  marginCoins: readonly string[]
+  /** The exchange has said how the user trades: until then the last visit tells, and no order may go out. */
+  isSet = false
+  /** Free amounts of the market's two coins; "--" until they are known. */
+  currencyAvailable = '--'
+  exchangeAvailable = '--'
+  nominalValue?: FuturesNominalValue = undefined
+  freeze?: FuturesFreeze = undefined
+  /** Nothing until they are known. */
+  entrustList?: readonly FuturesEntrustModel[] = undefined
+  planEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
+  stopEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
+  positionsList?: readonly FuturesPositions[] = undefined
+  /** One of them did not come. What stands here stays. */
+  failed = false
+  /** How many changes the private socket has told: an answer that was on its way meanwhile may be older. */
+  changes = 0
+
+  constructor(market: QVFuturesMarket) {
+    const { leverage, marginMode, positionMode } = market.family.remembered(market)
+    this.leverage = leverage
+    this.marginMode = marginMode
+    this.positionMode = positionMode
+    this.marginCoins = [market.exchange]
+    observed(this)
+  }
+
+  get isOneWay(): boolean {
+    return this.positionMode === 'oneway'
+  }
+}
+
+/** The order being written. */
+export class QVFuturesOrder extends TradeOrder {
+  /** The amount is one of the base coin, and not a value in the quote coin. */
+  isAmountUseCurrency = false
+  /** The order has been checked; the next tap on this side places it. */
+  armed?: FuturesSide = undefined
+
+  constructor() {
+    super()
+    observed(this)
+  }
+
+  clear(): void {
+    for (const field of [this.triggerInputController, this.priceInputController, this.amountInputController])
+      field.text = ''
+    this.sliderValue = 0
+    this.armed = undefined
+  }
+}

@@ -1,0 +1,99 @@
+import { reaction } from 'mobx'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
+import type { EntrustListType, EntrustOrderType, FuturesEntrustType, MarketPriceType } from '../../common/constant'
+import { futuresEventBus, PushRefreshRecordEvent } from '../../common/events'
+import { getWhiteList } from '../../common/FuturesConfigRemoteService'
+import type { ContractFamily } from './ContractFamily'
+import { followMarket } from './followMarket'
+import { keepWithinLimit } from './QVFuturesInput'
+import { QVFuturesAccount, type QVFuturesMarket } from './QVFuturesMarket'
+import { changeMarket, changeTradeType, disarm } from './QVFuturesPageStatusChange'
+
+/** One of the form's order buttons: it buys or sells, and in hedge mode opens or closes. */
+export interface OrderButton {
+  isLong: boolean
+  isOpen: boolean
+}
+
+/** The trading page of either contract family. The modules beside this one work on it. */
+export class QVFuturesPageState extends BasePageState {
+  readonly routeName: string
+  readonly family: ContractFamily
+  readonly taps = new OrderTaps()
+  isBuy: boolean
+  entrustType: FuturesEntrustType = 'market'
+  marketPriceType: MarketPriceType = 'market'
+  /** In one-way mode: the order may only make the position smaller. */
+  onlyReduce = false
+  entrustListType: EntrustListType
+  entrustOrderType: EntrustOrderType = 'all'
+  /** When the last order was sent. */
+  lastClickTime = -Infinity
+  /** The user sees the markets that are hidden from others. */
+  isWhiteList = false
+  /** The market last asked for: looking it up takes a moment, and only the last one counts. */
+  wanted?: object = undefined
+
+  constructor(public market: QVFuturesMarket) {
+    super()
+    const { family } = market
+    this.family = family
+    this.routeName = family.routeName
+    this.isBuy = family.provider.tradeType === 'buy'
+    this.entrustListType = family.hasModes ? 'entrust' : 'positions'
+  }
+
+  /** The exchange can't be reached: what is shown grows old. */
+  get isOffline(): boolean {
+    return this.market.book.isLost
+  }
+  /** The second contract knows no other mode. */
+  get isOneWay(): boolean {
+    return !this.family.hasModes || this.market.account.isOneWay
+  }
+
+  override initState(): void {
+    this.whileVisible(
+      () => [QVUserInfoManager.sharedInstance.isLogin],
+      (isLogin) => void (isLogin && this.family.hasModes && this.reloadWhiteList()),
+    )
+    followMarket(this)
+    this.family.followAccount(this)
+    keepWithinLimit(this)
+    this.whileVisible(
+      () => [],
+      () => () => disarm(this),
+    )
+    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
+    this.own(
+      reaction(user, () => {
+        this.market.account = new QVFuturesAccount(this.market)
+      }),
+    )
+    this.own(futuresEventBus.on(PushRefreshRecordEvent, () => void this.family.reload(this.market)))
+    const { provider } = this.family
+    provider.livePage = {
+      changeMarket: (symbol) => void changeMarket(this, symbol),
+      changeTradeType: (isBuy) => changeTradeType(this, isBuy),
+      showPositions: () => {
+        this.entrustListType = 'positions'
+      },
+    }
+    this.own(() => {
+      provider.livePage = undefined
+    })
+  }
+
+  /** Ends when all answers are there, and tells whether the market's came. */
+  async reloadAllData(): Promise<boolean> {
+    const { market, family } = this
+    const [hasBook] = await Promise.all([market.book.load(), market.source.prices.reload(), family.reload(market)])
+    return hasBook
+  }
+
+  private async reloadWhiteList(): Promise<void> {
+    this.isWhiteList = (await getWhiteList()) ?? false
+  }
+}

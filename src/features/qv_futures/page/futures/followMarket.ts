@@ -1,0 +1,43 @@
+import { reaction } from 'mobx'
+import { watchNetwork } from 'platform/network'
+import { FuturesMarginOpenEx } from 'qv_trade_base/utils/futures_database_api'
+import { QvFuturesProvider } from '../../common/QvFuturesProvider'
+import type { QVFuturesPageState } from './QVFuturesPageState'
+import { initializePriceValue } from './QVFuturesPageStatusChange'
+
+/** Keeps the market's data current while the page is in view. */
+export function followMarket(page: QVFuturesPageState): void {
+  page.whileVisible(
+    () => [page.market],
+    ({ source, symbol }) => source.prices.follow({ symbols: [symbol] }),
+  )
+  page.whileVisible(
+    () => [page.market],
+    ({ markPrice }) => markPrice.follow(),
+  )
+  page.whileVisible(
+    () => [page.market],
+    ({ spotPrice }) => spotPrice.follow(),
+  )
+  page.whileVisible(
+    () => [page.market.book],
+    (book) => book.follow(),
+  )
+  page.own(
+    reaction(
+      () => page.market.book.value,
+      () => initializePriceValue(page),
+    ),
+  )
+  // The socket notices a lost network much later.
+  page.own(watchNetwork(() => void page.market.book.load()))
+  // On the very first start the tiers come after the page.
+  page.whileVisible(
+    () => [page.market, QvFuturesProvider.shareInstance.loadedTables],
+    (market, _loaded) => {
+      void FuturesMarginOpenEx.getAllByMarketId(market.info.id).then((tiers) => {
+        market.marginOpenList = tiers
+      })
+    },
+  )
+}

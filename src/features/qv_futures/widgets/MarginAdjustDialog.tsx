@@ -1,0 +1,94 @@
+import { page } from 'platform/PageState'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
+import { AmountInput } from 'qv_common/widgets/AmountInput'
+import { FuturesMarginMaintainEx } from 'qv_trade_base/utils/futures_database_api'
+import { localized } from '../common/localized'
+import type { MarginLimits } from '../page/futures/ContractFamily'
+import { FuturesSheet, SheetLine } from './FuturesSheet'
+import { PositionSheetState } from './PositionSheet'
+import { liquidationPrice, shownAmount } from './positionSums'
+
+const unknown: MarginLimits = { liquidatePrice: '--', maxAdd: '--', maxSub: '--' }
+
+export class MarginAdjustState extends PositionSheetState {
+  isAdd = true
+  limits = unknown
+  tier = { marginRate: '', quickAmount: '' }
+  readonly amount = new AmountInput(() => ({ most: this.maxAvailable, decimals: this.priceDecimal }))
+
+  override async initState(): Promise<void> {
+    const { marketId, liquidateLevel } = this.position
+    // The second contract's positions tell no market's id, and have four digits.
+    if (!marketId) this.priceDecimal = 4
+    void this.getMarginInfo()
+    if (marketId) this.tier = await FuturesMarginMaintainEx.getMarginMaintain(liquidateLevel, marketId)
+  }
+
+  async getMarginInfo(): Promise<void> {
+    this.limits = (await this.family.marginLimits(this.market, this.position)) ?? unknown
+  }
+
+  get maxAvailable(): string {
+    return this.isAdd ? this.limits.maxAdd : this.limits.maxSub
+  }
+  /** The exchange's own figure until something is typed, then what it would become. */
+  get liquidatePrice(): string {
+    const { amount, position, tier, isAdd } = this
+    if (!amount.text) return this.limits.liquidatePrice
+    const change = StringUtil.isNum(amount.text) ? Number(amount.text) : 0
+    return liquidationPrice(position, Number(position.margin) + (isAdd ? change : -change), tier)
+  }
+
+  readonly wtlxOnTap = (): void => {
+    this.isAdd = !this.isAdd
+    this.amount.write('')
+  }
+
+  async onConfirm(): Promise<void> {
+    const { amount, isAdd, market, position, family } = this
+    // "--" stands there while the limit is not known.
+    const isKnown = !amount.text || StringUtil.isNum(amount.text)
+    const change = () => family.adjustMargin(market, position, isAdd, amount.text || '0')
+    if (isKnown && (await this.send(change))) this.close()
+    else await this.getMarginInfo()
+  }
+}
+
+/** Adds margin to a position or takes some out. */
+export const MarginAdjustDialog = page(
+  (props: ConstructorParameters<typeof MarginAdjustState>[0]) => new MarginAdjustState(props),
+  (page) => {
+    const { isAdd, amount, exchange, priceDecimal, position } = page
+    const shown = (text: string) => shownAmount(text, priceDecimal, exchange)
+    return (
+      <FuturesSheet title={localized('调整保证金')} onCancel={page.close} onConfirm={() => void page.onConfirm()}>
+        <div className="grid grid-cols-[2fr_3fr] gap-7">
+          <ChoiceField onTap={page.wtlxOnTap}>{localized(isAdd ? '增加保证金' : '减少保证金')}</ChoiceField>
+          <AmountField
+            placeholder={localized('数量')}
+            controller={amount.controller}
+            decimals={priceDecimal}
+            unit={exchange}
+            onChange={amount.write}
+          >
+            <button
+              type="button"
+              className="relative shrink-0 text-12 text-main after:absolute after:-inset-12"
+              onClick={() => amount.write(page.maxAvailable)}
+            >
+              {localized('全部')}
+            </button>
+          </AmountField>
+        </div>
+        <div className="flex flex-col gap-8">
+          <SheetLine label={localized(isAdd ? '最多可增加' : '最多可减少')}>
+            <span className="text-main">{shown(page.maxAvailable)}</span>
+          </SheetLine>
+          <SheetLine label={localized('当前仓位保证金')}>{shown(position.margin)}</SheetLine>
+          <SheetLine label={localized('调整后预计强平价')}>{shown(page.liquidatePrice)}</SheetLine>
+        </div>
+      </FuturesSheet>
+    )
+  },
+)

@@ -1,0 +1,62 @@
+import { PageState, page } from 'platform/PageState'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { FuturesSheet } from './FuturesSheet'
+
+interface Props<T> {
+  title: string
+  modes: readonly (readonly [mode: T, label: string])[]
+  initial: T
+  /** What a mode means, a paragraph each. */
+  explain: (mode: T) => readonly string[]
+  /** Sends the choice, and tells whether it was accepted. */
+  send: (mode: T) => Promise<boolean>
+  close: () => void
+}
+
+class ModeState<T> extends PageState {
+  isSending = false
+
+  constructor(
+    public mode: T,
+    private readonly props: Props<T>,
+  ) {
+    super()
+  }
+
+  async onConfirm(): Promise<void> {
+    if (this.isSending) return
+    this.isSending = true
+    if (await this.props.send(this.mode)) this.props.close()
+    this.isSending = false
+  }
+}
+
+/** Switches a market between two ways of trading. A refusal leaves the sheet open. */
+export const ModeDialog = page(
+  (props: Props<string>) => new ModeState(props.initial, props),
+  (page, { title, modes, explain, close }) => (
+    <FuturesSheet title={title} onCancel={close} onConfirm={() => void page.onConfirm()}>
+      <div className="grid grid-cols-2 gap-10">
+        {modes.map(([mode, label]) => (
+          <CommonButton
+            key={mode}
+            aria-pressed={mode === page.mode}
+            buttonSize="SMALL"
+            look={mode === page.mode ? 'theme' : 'gray'}
+            className="w-full"
+            onClick={() => {
+              page.mode = mode
+            }}
+          >
+            {label}
+          </CommonButton>
+        ))}
+      </div>
+      <div className="flex flex-col gap-6 text-12 text-gray02">
+        {explain(page.mode).map((text) => (
+          <p key={text}>{text}</p>
+        ))}
+      </div>
+    </FuturesSheet>
+  ),
+)

@@ -1,0 +1,103 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
+import { AmountInput } from 'qv_common/widgets/AmountInput'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { QVSliderBar } from 'qv_trade_base/widgets/QVSliderBar'
+import { type CloseType, closeTypeText } from '../common/constant'
+import { localized } from '../common/localized'
+import { FuturesSheet } from './FuturesSheet'
+import { PositionSheetState, PriceHead, ProfitLine } from './PositionSheet'
+import { expectedProfit } from './positionSums'
+
+export class PositionCloseState extends PositionSheetState {
+  wtType: CloseType = this.family.closeType
+  readonly price = new AmountInput(() => ({ decimals: this.priceDecimal }))
+  readonly amount = new AmountInput(() => ({ most: this.closable, decimals: this.amountDecimal }))
+
+  override async initState(): Promise<void> {
+    // The second contract lists the positions of all markets, and each has digits of its own.
+    const digits = await this.family.digits?.(this.position.marketName)
+    if (digits) Object.assign(this, digits)
+    if (this.isLimitPrice && StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
+  }
+
+  get isLimitPrice(): boolean {
+    return this.wtType === 'limit'
+  }
+  get earnings(): string {
+    const price = this.isLimitPrice ? this.price.text : this.tagPrice
+    return expectedProfit(this.position, price, this.amount.text, this.priceDecimal)
+  }
+
+  async wtlxOnTap(): Promise<void> {
+    const items = this.family.closeTypes.map((identify) => ({ identify, text: closeTypeText(identify) }))
+    const type = await QVActionDialog.show<CloseType>(items, this.wtType)
+    if (!type) return
+    this.wtType = type
+    this.price.write('')
+  }
+
+  async onConfirm(): Promise<void> {
+    const { wtType, tagPrice, amount, isLimitPrice, position } = this
+    const known = isLimitPrice ? this.price.text : tagPrice
+    // "--" is no price.
+    const price = StringUtil.isNum(known) ? known : ''
+    if (isLimitPrice && !price) return CommonToast.show(localized('请输入价格'))
+    if (!amount.text) return CommonToast.show(localized('请输入数量'))
+    const order = { type: wtType, price, amount: amount.text }
+    if (await this.send(() => this.family.close(this.market, position, order))) this.close()
+  }
+}
+
+/** Closes a position, or a part of it. */
+export const PositionCloseDialog = page(
+  (props: ConstructorParameters<typeof PositionCloseState>[0]) => new PositionCloseState(props),
+  (page) => (
+    <FuturesSheet title={localized('平仓')} onCancel={page.close} onConfirm={() => void page.onConfirm()}>
+      <PriceHead page={page} />
+      <div className="grid grid-cols-[3fr_2fr] gap-7">
+        {page.isLimitPrice ? (
+          <AmountField
+            title={localized('价格')}
+            controller={page.price.controller}
+            decimals={page.priceDecimal}
+            unit={page.exchange}
+            onChange={page.price.write}
+          />
+        ) : (
+          <ChoiceField title={localized('价格')} onTap={() => void page.wtlxOnTap()}>
+            {closeTypeText(page.wtType)}
+          </ChoiceField>
+        )}
+        <ChoiceField title={localized('委托类型')} onTap={() => void page.wtlxOnTap()}>
+          {closeTypeText(page.wtType)}
+        </ChoiceField>
+      </div>
+      <SlidingAmount amount={page.amount} title={localized('数量')} unit={page.currency} />
+      <Profit page={page} />
+    </FuturesSheet>
+  ),
+)
+
+const Profit = observer(({ page }: { page: PositionCloseState }) => (
+  <ProfitLine profit={page.earnings}>{page.exchange}</ProfitLine>
+))
+
+/** An amount with a slider under it. */
+export const SlidingAmount = observer((props: { amount: AmountInput; title: string; unit: string }) => {
+  const { amount, title, unit } = props
+  return (
+    <div className="flex flex-col gap-13">
+      <AmountField
+        {...{ title, unit }}
+        controller={amount.controller}
+        decimals={amount.decimals}
+        onChange={amount.write}
+      />
+      <QVSliderBar label={title} value={amount.progress} onChange={amount.writeShare} />
+    </div>
+  )
+})

@@ -1,0 +1,12 @@
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { localized } from './localized'
+
+/** Says so when the device has no network. */
+export function checkNetwork(): void {
+  if (navigator.onLine) return
+  void QVCommonHintDialog.show({
+    content: localized('network_error_please_reconnect'),
+    barrierDismissible: false,
+    actionList: [QVCommonHintAction.sure(localized('确认'))],
+  })
+}

@@ -1,0 +1,55 @@
+import { shown } from 'platform/forTests'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../../exchange/exchange'
+import { testExchange } from '../../../../../../exchange/forTests'
+import { QVTransactionProvider } from '../../../common/QVTransactionProvider'
+import { openSpotMarket } from '../../../data/spotMarkets'
+import { percentOf } from './CoinInfoPage'
+import { QVOrderBookViewState } from './QVOrderBookView'
+
+let exchange: Exchange
+const open: { unmount(): void }[] = []
+beforeEach(async () => {
+  exchange = testExchange()
+  await new QVTransactionProvider().requestTransPair()
+})
+afterEach(() => {
+  for (const page of open.splice(0)) page.unmount()
+})
+
+async function book() {
+  const page = shown(new QVOrderBookViewState(await openSpotMarket('BTC', 'USDT')))
+  open.push(page)
+  return page
+}
+
+test('another merge step keeps the rows until its own come, and what comes late for the old one is not shown', async () => {
+  const page = await book()
+  await vi.waitFor(() => expect(page.book?.asks).toHaveLength(10))
+  const before = page.book
+  exchange.trouble({ as: 'wait', method: 'marketDepth', milliseconds: 50 })
+  page.merge('0.1')
+  expect(page.book).toBe(before)
+  await Promise.resolve()
+  page.merge('10')
+  const isMerged = () => page.book?.asks.every(({ price }) => price % 10 === 0)
+  await vi.waitFor(() => expect(isMerged()).toBe(true))
+  await new Promise((go) => setTimeout(go, 100))
+  expect(isMerged()).toBe(true)
+})
+
+test('without the exchange the book seen last is shown, each side in its place', async () => {
+  const first = await book()
+  await vi.waitFor(() => expect(first.book).toBeDefined())
+  open.pop()?.unmount()
+  exchange.trouble({ as: 'status', method: 'marketDepth', times: 9 })
+  const page = await book()
+  await vi.waitFor(() => expect(page.book).toEqual({ ...first.book, currentPrice: '--' }))
+})
+
+test.each([
+  ['0.4567', '45.67%'],
+  ['0.5', '50.00%'],
+  ['12%', '12%'],
+  ['', '--%'],
+])('a share of %j reads %s', (share, text) => expect(percentOf(share)).toBe(text))

@@ -1,0 +1,78 @@
+import { ChevronDown } from 'lucide-react'
+import { observer } from 'mobx-react-lite'
+import { type ReactNode, useMemo } from 'react'
+import { IOSKeyboardAction } from './IOSKeyboardAction'
+import type { TextController } from './TextController'
+import { TextInput } from './TextInput'
+import { amountFormat } from './textFormats'
+
+const box = 'flex h-50 w-full min-w-0 items-center gap-8 rounded-3 border border-transparent bg-dark03 px-10 text-14'
+
+const Captioned = observer(({ title, children }: { title?: string; children: ReactNode }) => (
+  <div className="min-w-0">
+    {title && <div className="mb-4 truncate text-12 text-gray02">{title}</div>}
+    {children}
+  </div>
+))
+
+interface Props {
+  controller: TextController
+  decimals: number
+  /** Above the box; without one the placeholder names the field. */
+  title?: string
+  placeholder?: string
+  unit?: string
+  onChange?: (text: string) => void
+  /** Between the number and its unit: a button that takes all. */
+  children?: ReactNode
+}
+
+/** A boxed amount with its unit. `AmountInput` keeps one within its limit. */
+export const AmountField = observer(function AmountField(props: Props) {
+  const { controller, decimals, title, placeholder = title, unit, onChange, children } = props
+  const format = useMemo(() => {
+    const amount = amountFormat(decimals)
+    // "--" may stand there while a limit is not known: it gives way to what is typed.
+    return (typed: string) => amount(typed.replaceAll('-', ''))
+  }, [decimals])
+  return (
+    <Captioned title={title}>
+      <div className={`${box} focus-within:border-dark06`}>
+        <TextInput
+          controller={controller}
+          format={format}
+          inputMode="decimal"
+          placeholder={placeholder}
+          aria-label={placeholder}
+          onChange={onChange}
+          className="h-full min-w-0 flex-1 bg-transparent text-white01 outline-none placeholder:text-dark06"
+        />
+        {children}
+        {unit && <span className="shrink-0 text-white01">{unit}</span>}
+        <IOSKeyboardAction controller={controller} tipText={placeholder ?? ''} />
+      </div>
+    </Captioned>
+  )
+})
+
+interface ChoiceProps {
+  title?: string
+  /** What is chosen. */
+  children: string
+  onTap: () => void
+}
+
+/** Looks like the field and opens a choice, or switches between two. */
+export const ChoiceField = observer(({ title, children, onTap }: ChoiceProps) => (
+  <Captioned title={title}>
+    <button
+      type="button"
+      aria-label={`${title ?? ''} ${children}`}
+      className={`${box} pressed:opacity-60`}
+      onClick={onTap}
+    >
+      <span className="min-w-0 flex-1 truncate text-left text-white01">{children}</span>
+      <ChevronDown className="size-16 shrink-0 text-gray02" />
+    </button>
+  </Captioned>
+))

@@ -1,0 +1,43 @@
+import { observed } from 'platform/PageState'
+import { StringUtil } from '../utils/StringUtil'
+import { TextController } from './TextController'
+
+interface Limits {
+  /** The most that may be written, if there is a limit. */
+  most?: string
+  decimals: number
+}
+
+/** An amount being written: never more than there is, and moved by a slider, too. */
+export class AmountInput {
+  readonly controller = new TextController()
+  /** In percent of the most. */
+  progress = 0
+
+  constructor(private readonly limits: () => Limits) {
+    observed(this)
+  }
+
+  get text(): string {
+    return this.controller.text
+  }
+  get decimals(): number {
+    return this.limits().decimals
+  }
+
+  readonly write = (typed: string): void => {
+    const { most, decimals } = this.limits()
+    const text = most !== undefined && StringUtil.greaterThanDecStr(typed, most) ? most : typed
+    if (most !== undefined && !StringUtil.isZero(most))
+      this.progress = 100 * Number(StringUtil.divideDecStr(text || '0', most))
+    this.controller.text = StringUtil.cutTo(text, decimals)
+  }
+
+  /** At 100 it is all, to the last digit. */
+  readonly writeShare = (percent: number): void => {
+    const { most = '0', decimals } = this.limits()
+    const part = StringUtil.multiplyDecStr(most, String(Math.trunc(percent) / 100))
+    this.controller.text = StringUtil.cutTo(StringUtil.doubleText(part), decimals)
+    this.progress = percent
+  }
+}

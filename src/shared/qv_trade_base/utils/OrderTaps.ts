@@ -1,0 +1,51 @@
+import { compareShallow } from 'mobx'
+import { lightHaptic } from 'platform/device'
+import { observed } from 'platform/PageState'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { tradeLocalized } from '../common/tradeLocalized'
+
+/** A double tap counts as one: nobody has read in that time what the second tap confirms. */
+const readingTime = 300
+
+/** The order buttons of a trading page: one attempt at an order runs at a time. */
+export class OrderTaps {
+  isPlacing = false
+
+  constructor() {
+    observed(this)
+  }
+
+  /**
+   * A tap of a signed-in user; others are led to the log-in page. `read` gives the order as the screen shows it. While
+   * an attempt asks the user or the exchange, a link may bring in another market, another window another user, and the
+   * user another price: after each wait it goes on only while `isShown()`.
+   */
+  async run<F extends object>(
+    read: () => F,
+    attempt: (form: F, isShown: () => boolean) => Promise<void>,
+  ): Promise<void> {
+    lightHaptic()
+    if (!QVUserInfoManager.sharedInstance.isLogin) {
+      await QVModuleService.pushPage('qv_login', 'LoginPage')
+      return
+    }
+    if (this.isPlacing) return
+    this.isPlacing = true
+    try {
+      const form = read()
+      await attempt(form, () => compareShallow(form, read()))
+      await new Promise((done) => setTimeout(done, readingTime))
+    } finally {
+      this.isPlacing = false
+    }
+  }
+}
+
+/** No answer is no refusal: the order may stand. Only the user can decide to send it again. */
+export const showUnknownOutcome = () =>
+  QVCommonHintDialog.show({
+    title: tradeLocalized('委托结果未知'),
+    content: tradeLocalized('未收到交易所的答复，委托可能已经提交。请先查看当前委托，再决定是否重新下单。'),
+  })

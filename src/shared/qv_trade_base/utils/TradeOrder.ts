@@ -1,0 +1,36 @@
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { QVHandicapItemModel } from '../model/QVDepthModel'
+
+interface Book {
+  asks: readonly QVHandicapItemModel[]
+  bids: readonly QVHandicapItemModel[]
+}
+
+/** What every order form has. A page's own order adds to it, and calls `observed` when it is finished. */
+export abstract class TradeOrder {
+  readonly triggerInputController = new TextController()
+  readonly priceInputController = new TextController()
+  readonly amountInputController = new TextController()
+  /** In percent of what can be traded. */
+  sliderValue = 0
+  /** The book fills the price once, and never over what the user has typed. */
+  isPriceInitialized = false
+
+  /** Puts the best price of the book into an order that has none yet. */
+  takeBestPrice({ asks, bids }: Book, isBuy: boolean): void {
+    if (this.isPriceInitialized) return
+    const best = (isBuy ? bids : asks)[0]
+    if (bids.length && asks.length && best)
+      this.priceInputController.text = StringUtil.convertAsOrigin(String(best.price))
+    this.isPriceInitialized = true
+  }
+}
+
+/** The sum of the amounts from the best price to this one. */
+export function offeredUpTo(book: Book | undefined, level: QVHandicapItemModel): string {
+  const side = [book?.bids, book?.asks].find((levels) => levels?.includes(level)) ?? [level]
+  return side
+    .slice(0, side.indexOf(level) + 1)
+    .reduce((sum, { amount }) => StringUtil.addDecStr(sum, String(amount)), '0')
+}

@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { Fragment, type ReactNode } from 'react'
+import { QVTransactionCircularProgress } from './QVTransactionCircularProgress'
+
+interface Props {
+  title: ReactNode
+  /** The class of the side's colour. */
+  colour: string
+  /** BTC/USDT */
+  market: string
+  time: string
+  /** The filled part, from 0 to 1. */
+  progress: number
+  /** A label with its value, and what follows it after a stroke. */
+  values: readonly (readonly [label: string, value: string, of?: string])[]
+  /** What the button says: the way to cancel the order, or what has become of it. */
+  revokeText: string
+  revokeColour?: string
+  /** Cancels the order; nothing when it can't be cancelled. */
+  onRevoke?: () => void
+}
+
+/** An order that waits or is being filled. */
+export const OrderRow = observer((props: Props) => {
+  const { title, colour, market, time, progress, values, revokeText, revokeColour = 'text-gray02', onRevoke } = props
+  return (
+    <article className="mx-15 border-dark04 border-b py-14 text-14">
+      <header className="flex flex-wrap items-baseline gap-x-8">
+        <span className={colour}>{title}</span>
+        <b className="text-white01">{market}</b>
+        <time className="ml-auto shrink-0 text-12 text-gray01">{time}</time>
+      </header>
+      <div className="mt-12 flex items-center gap-12">
+        <QVTransactionCircularProgress progress={progress} animate className={`size-44 text-11 ${colour}`}>
+          {Math.round((progress || 0) * 100)}%
+        </QVTransactionCircularProgress>
+        <dl className="grid min-w-0 flex-1 grid-cols-[auto_1fr] gap-x-12 gap-y-4 text-12">
+          {values.map(([label, value, of]) => (
+            <Fragment key={label}>
+              <dt className="text-right text-gray02">{label}</dt>
+              <dd className="min-w-0 break-words text-white01">
+                {value}
+                {of && <span className="text-gray02"> /{of}</span>}
+              </dd>
+            </Fragment>
+          ))}
+        </dl>
+        {onRevoke ? (
+          <CommonButton
+            buttonSize="SMALLER"
+            look="gray"
+            className="relative h-28 self-end px-12 after:absolute after:-inset-8"
+            onClick={onRevoke}
+          >
+            {revokeText}
+          </CommonButton>
+        ) : (
+          <span className={`shrink-0 self-end text-12 ${revokeColour}`}>{revokeText}</span>
+        )}
+      </div>
+    </article>
+  )
+})
