@@ -9,8 +9,11 @@ import { defineConfig } from 'vitest/config'
 
 const resolve = { tsconfigPaths: true }
 
-/** What the home tab shows at every start comes as one file. */
-const homePage = { name: 'home', test: /(HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx$/ }
+/** What each start needs next, as one file: the home tab's page, and the stand-in for the native host. */
+const second = {
+  name: 'second',
+  test: /[\\/](host[\\/]\w+|HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx?$/,
+}
 
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
@@ -26,7 +29,7 @@ const firstPaint: Plugin = {
         .replace('<!-- The home screen in each language -->', module.home)
         // The styles come first: that screen needs nothing else.
         .replace('type="module" crossorigin', '$& fetchpriority="low"')
-      const next = Object.values(bundle).filter(({ name }) => name === homePage.name)
+      const next = Object.values(bundle).filter(({ name }) => name === second.name)
       const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
       return { html, tags: next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } })) }
     },
@@ -54,7 +57,11 @@ export default defineConfig({
     outDir: process.env.DIST ?? 'dist',
     emptyOutDir: true,
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'], priority: 1 }, homePage] } },
+      output: {
+        codeSplitting: {
+          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, second],
+        },
+      },
     },
   },
   test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads' },

@@ -1,9 +1,27 @@
 import { Hono } from 'hono'
 import type { Exchange } from './exchange'
 import type { Trouble } from './trouble'
+import type { ContractMarket } from './world/ContractMarket'
+import { liquidate } from './world/contracts/force'
 import { Refused } from './world/Refused'
+import type { User } from './world/users'
+import type { World } from './world/World'
 
 type Values = Record<string, string | number | boolean | undefined>
+
+function userNamed({ people }: World, name: Values[string]): User {
+  const user = people.find(String(name)) ?? people.find(`${name}@example.com`)
+  if (!user) throw new Refused('1002', `There is no user ${name}`)
+  return user
+}
+
+function contractNamed({ contractMarkets }: World, name: Values[string]): ContractMarket {
+  const market = contractMarkets.get(String(name))
+  if (!market) throw new Refused('1002', `There is no contract ${name}`)
+  return market
+}
+
+const accountsOf = ({ futures, contest, second }: World) => [futures, contest.contracts, second]
 
 /**
  * What a test or a person may do to the world from outside: POST /control/NAME with JSON. A client never calls these.
@@ -36,12 +54,43 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     const spot = contract ? undefined : world.marketNamed(String(market))
     ;(contract ?? spot)?.set(Number(price))
     if (spot) world.follow(spot)
+    if (contract) world.followContract(contract)
     run()
   },
 
-  /** {userId, id}: fills a spot order, whatever the price is. */
+  /** {market, price}: moves only the mark price of a contract there, on which positions live; from now on it stays off. */
+  markPrice({ world, run }, { market = '', price }) {
+    const contract = contractNamed(world, market)
+    contract.push *= Number(price) / contract.mark
+    world.followContract(contract)
+    run()
+  },
+
+  /** {userId, id}: fills an order of the spot or a contract account, whatever the price is. */
   fill({ world, run }, { userId, id }) {
-    world.spot.complete(world.spot.find(String(userId), String(id)))
+    const [user, order] = [String(userId), String(id)]
+    const contracts = accountsOf(world).find((one) => one.marketOf(order))
+    if (contracts) contracts.fills.complete(contracts.findOrder(user, order))
+    else world.spot.complete(world.spot.find(user, order))
+    run()
+  },
+
+  /** {name, market}: closes the positions of a known person in a contract market by force, in all accounts. */
+  liquidate({ world, run }, { name, market }) {
+    const { userId } = userNamed(world, name)
+    for (const contracts of accountsOf(world)) {
+      const stake = contracts.stake(userId, contractNamed(world, market))
+      for (let [position] = stake.positions; position; [position] = stake.positions)
+        liquidate(contracts, stake, position)
+    }
+    run()
+  },
+
+  /** {begins?, ends?}: when the trading competition is held; one whose end has passed is settled at once. */
+  contest({ world, run }, { begins, ends }) {
+    const timeOf = (time: Values[string], usual: number) =>
+      time === undefined ? usual : new Date(time as string | number).getTime()
+    world.contest.set(timeOf(begins, world.contest.begins), timeOf(ends, world.contest.ends))
     run()
   },
 
@@ -50,8 +99,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
 
   /** {name, status, reason?}: what became of a user's identity: 2 verified, 3 refused for a reason, and so on. */
   verify({ world }, { name, status, reason = '' }) {
-    const user = world.people.find(String(name)) ?? world.people.find(`${name}@example.com`)
-    if (!user) throw new Refused('1002', `There is no user ${name}`)
+    const user = userNamed(world, name)
     user.verification = Number(status)
     user.identity = { ...user.identity, failReason: String(reason) }
   },

@@ -17,12 +17,14 @@ export type Exchange = ReturnType<typeof createExchange>
 /** A simulated exchange: a world of its own, with the calls and the sockets through which a client sees it. */
 export function createExchange({ keys = passingKeys(), ...options }: WorldOptions & { keys?: Keys } = {}) {
   let world = new World(options)
-  /** The id of the user who signs in on a private socket, if the log-in is good. */
+  const { competitionKey: signingKey, competitionSalt: signingSalt } = keys.settings
+  const competitionKeys = { ...keys, settings: { ...keys.settings, signingKey, signingSalt } }
+  /** The id of the user who signs in on a private socket, if the log-in is good and there is a contract account. */
   const whoIs = (login: SocketLogin) => {
     try {
-      checkContract(keys, login, 'login')
+      checkContract(login.subAccount ? competitionKeys : keys, login, 'login')
       const session = readToken(keys, login.token, world.people)
-      return session?.isHalf ? undefined : session?.user.userId
+      return session?.user.hasContract && !session.isHalf ? session.user.userId : undefined
     } catch (error) {
       console.log(`Refused a socket: ${error}`)
     }

@@ -30,6 +30,8 @@ function createKeys() {
       fieldKey: letters(32),
       signingKey: letters(64).toUpperCase(),
       signingSalt: randomUUID(),
+      competitionKey: letters(64).toUpperCase(),
+      competitionSalt: randomUUID(),
       attributionKey: letters(22),
       storeId: '1234567890',
       captchaId: letters(32),
@@ -82,5 +84,7 @@ export function storedKeys(file: string, domain?: string): Keys {
     } catch {}
     rmSync(own)
   }
-  return withPlaces(JSON.parse(readFileSync(file, 'utf8')), domain)
+  const { settings, ...secrets } = JSON.parse(readFileSync(file, 'utf8')) as Made
+  // A file from before a setting was needed lacks it.
+  return withPlaces({ ...secrets, settings: { ...createKeys().settings, ...settings } }, domain)
 }

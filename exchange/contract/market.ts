@@ -20,7 +20,7 @@ export const exchanges: Method = (call) => {
 }
 
 export const depths: Method = (call) => {
-  const { asks, bids } = marketIn(call).book(Number(call.rest[1]) || 20)
+  const { asks, bids } = call.world.contractBook(marketIn(call), Number(call.rest[1]) || 20)
   const named = (levels: Level[]) => levels.map(([price, quantity]) => ({ price, quantity }))
   return { ask: named(asks), bid: named(bids) }
 }

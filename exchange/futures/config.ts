@@ -88,10 +88,10 @@ export const getFeeRatioList: Method = (call) => ({
 export const getMargin: Method = (call) => ({
   version,
   marginList: markets(call).flatMap((market) =>
-    tiersOf(market).map(({ level, maxLeverage, minPosition, maxPosition, openRate, keepRate }) => {
+    tiersOf(market).map(({ level, maxLeverage, minPosition, maxPosition, openRate, keepRate, quickAmount }) => {
       const tier = { marketId: market.id, marketName: market.symbol, level, maxPosition }
       return call.values.type === '2'
-        ? { ...tier, minPosition, marginRate: keepRate.toFixed(5), quickAmount: '0' }
+        ? { ...tier, minPosition, marginRate: keepRate.toFixed(5), quickAmount: quickAmount.toFixed(2) }
         : { ...tier, maxLeverage, marginRate: openRate.toFixed(5) }
     }),
   ),

@@ -20,7 +20,7 @@ export const spotPrice = bySymbol(({ index, priceDigits }) => index.toFixed(pric
 export const markPrice = bySymbol(({ mark, priceDigits }) => mark.toFixed(priceDigits))
 
 export const depth: Method = (call) =>
-  contractMarket(call).book(Number(call.values.size) || 20, Number(call.values.scale) || 0)
+  call.world.contractBook(contractMarket(call), Number(call.values.size) || 20, Number(call.values.scale) || 0)
 
 export const trade: Method = (call) => contractTrades(contractMarket(call), Number(call.values.size) || 20)
 

@@ -28,7 +28,11 @@ const first: Record<string, [Account, Amounts][]> = {
     ['lever QV/USDT', { USDT: '1000' }],
   ],
 }
-const some: [Account, Amounts][] = [['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }]]
+const some: [Account, Amounts][] = [
+  ['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }],
+  ['futures 1', { USDT: '1000', KUSD: '10000' }],
+  ['second contract', { USDT: '1000' }],
+]
 
 /** Brings what a user has free to what they start with. */
 export function fillAccounts(ledger: Ledger, { userId, userName }: User): void {

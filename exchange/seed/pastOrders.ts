@@ -1,4 +1,5 @@
 import { dqInUsdt } from '../world/Coin'
+import type { Market } from '../world/Market'
 import type { SpotMarket } from '../world/SpotMarket'
 import { accountOf, type NewSpotOrder } from '../world/SpotOrder'
 import type { World } from '../world/World'
@@ -36,7 +37,8 @@ export function liveOrders(world: World, userId: string): void {
   world.clock.set(now)
 }
 
-function atOldPrice(market: SpotMarket, ago: number, act: () => void): void {
+/** Does something at the price of so many hours ago. */
+export function atOldPrice(market: Market, ago: number, act: () => void): void {
   const { last } = market
   const bars = market.chart(3600).last(146)
   market.last = bars.at(-1 - Math.ceil(ago))?.close ?? last

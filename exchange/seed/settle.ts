@@ -1,6 +1,7 @@
 import type { User } from '../world/users'
 import type { World } from '../world/World'
 import { fillAccounts } from './balances'
+import { holdContracts, tradeContracts } from './pastContracts'
 import { borrowAndLose, liveLoans } from './pastLoans'
 import { liveOrders } from './pastOrders'
 import { signInBefore } from './pastSignIns'
@@ -16,12 +17,18 @@ export function settle(world: World): void {
     signInBefore(people, user, world.now(), name === 'full' ? 45 : 1)
     return [name, user] as const
   })
-  const { full, margin, busy3 } = Object.fromEntries(users) as Record<'full' | 'margin' | 'busy3', User>
+  const { full, margin, busy3, contest } = Object.fromEntries(users) as Record<
+    'full' | 'margin' | 'busy3' | 'contest',
+    User
+  >
 
   liveOrders(world, full.userId)
   liveLoans(world, full.userId)
+  tradeContracts(world, full.userId)
+  holdContracts(world, full.userId)
   fillAccounts(ledger, full)
   borrowAndLose(world, margin.userId)
+  world.contest.enter(contest.userId)
 
   for (const name of ['BTC_USDT', 'QV_DQ', 'ETH_USDT']) favourites.add(full.userId, 'spot', name)
   favourites.add(full.userId, 'usdt', 'BTC_USDT')

@@ -66,7 +66,7 @@ export class Sockets {
     const [, area = '', kind] = /^.*?(?:\/(usdt|dq))?\/ws\/(public|private\/app)\/v1$/.exec(path) ?? []
     if (kind === 'public')
       return follow((one: FuturesRequest) => futuresNews(this.world, this.#frames, area, one), send)
-    if (kind) return this.#private(send)
+    if (kind) return this.#private(send, area)
     // The socket of the second contract carries its heartbeat and nothing else.
     if (!path.endsWith('/websocket')) return { receive() {} }
     return follow(
@@ -75,16 +75,17 @@ export class Sockets {
     )
   }
 
-  /** Tells one user what changes for them, after they have signed in. */
-  #private(send: Send): Talk {
+  /** Tells one user what changes for them, after they have signed in. Without an area it is about the competition. */
+  #private(send: Send, area: string): Talk {
     let userId: string | undefined
+    let isContest = !area
     const topics = new Map<string, FuturesRequest>()
     const hear = ({ userId: whose, channel, futuresAccountType, symbol, data }: Notice) => {
       if (whose !== userId) return
       const isMeant = [...topics.values()].some(
         (topic) =>
           topic.channel === channel &&
-          topic.futuresAccountType === futuresAccountType &&
+          (isContest ? 'competition' : topic.futuresAccountType) === futuresAccountType &&
           (!topic.symbol || !symbol || topic.symbol === symbol),
       )
       if (isMeant) send(JSON.stringify({ channel, data }))
@@ -93,7 +94,9 @@ export class Sockets {
     return {
       receive: (frame: FuturesRequest) => {
         if (frame.action === 'login') {
-          userId = this.whoIs(frame as SocketLogin)
+          const login = frame as SocketLogin
+          userId = this.whoIs(login)
+          isContest = !area || login.subAccount !== undefined
           send(JSON.stringify({ action: 'login', data: userId ? 'success' : 'fail' }))
         } else if (frame.action === 'subscribe' && userId) topics.set(nameOf(frame), frame)
         else if (frame.action === 'unsubscribe') topics.delete(nameOf(frame))

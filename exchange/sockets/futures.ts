@@ -38,7 +38,8 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
   if (topic === 'mark') return follow(() => market.mark.toFixed(market.priceDigits))
   if (topic === 'FundingRate') return follow(() => ({ fundingRate: market.fundingRate }))
   const [, step] = /^DepthWhole(?:@(.*))?$/.exec(topic) ?? [undefined, undefined]
-  if (topic.startsWith('DepthWhole')) return follow(() => market.book(size, Number(step) || 0), String(size))
+  if (topic.startsWith('DepthWhole'))
+    return follow(() => world.contractBook(market, size, Number(step) || 0), String(size))
   const seconds = topic.startsWith('KLine_') && contractSecondsOf(topic.slice(6))
   if (!seconds) return undefined
   // The bar before the newest may have been cut short in what the client has asked for.

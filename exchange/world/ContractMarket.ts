@@ -12,6 +12,8 @@ export class ContractMarket extends Market {
   onlyWhitelistVisible = false
   isOpen = true
   hasSecondContract = false
+  /** How far the mark price has been pushed away from where it belongs. */
+  push = 1
 
   /** BTC_USDT */
   get symbol(): string {
@@ -26,7 +28,7 @@ export class ContractMarket extends Market {
   }
   /** The price at which positions are valued, closed and triggered. */
   get mark(): number {
-    return this.round((this.last + this.index) / 2)
+    return this.round(((this.last + this.index) / 2) * this.push)
   }
   /** What the longs pay the shorts every eight hours, as a part of their position. */
   get fundingRate(): string {

@@ -58,6 +58,7 @@ export class People {
       enableRepay: false,
       useQvFee: false,
       hasContract: true,
+      agreesToContracts: true,
       registrationID: '',
       devices: [],
       signIns: [],

@@ -4,6 +4,7 @@ import { decimal, isAbove, type Ledger, negative, zero } from './Ledger'
 import type { Loans } from './Loans'
 import type { Resting } from './Market'
 import { Refused } from './Refused'
+import { readNumber } from './readNumber'
 import type { SpotMarket } from './SpotMarket'
 import { holds, isPlan, isReached, type NewSpotOrder, type SpotOrder } from './SpotOrder'
 
@@ -45,8 +46,8 @@ export class SpotOrders {
       account: 'spot',
       ...wanted,
       userId,
-      price: read(price, wanted.market.priceDigits),
-      amount: read(amount, wanted.market.amountDigits),
+      price: readNumber(price, wanted.market.priceDigits),
+      amount: readNumber(amount, wanted.market.amountDigits),
       filled: zero,
       value: zero,
       fee: zero,
@@ -58,7 +59,7 @@ export class SpotOrders {
       rises: wanted.side === 'sell',
     }
     if (triggerPrice !== undefined) {
-      order.triggerPrice = read(triggerPrice, order.market.priceDigits)
+      order.triggerPrice = readNumber(triggerPrice, order.market.priceDigits)
       order.goal = Number(triggerPrice)
       order.rises = order.goal > order.market.last
     } else this.#freeze(order)
@@ -166,15 +167,6 @@ export class SpotOrders {
     order.status = status
     this.#waiting.get(order.market)?.delete(order)
   }
-}
-
-/** A price or an amount with the market's digits at most; zeros at the end don't count. */
-function read(text: string, digits: number): Decimal {
-  const number = /^\+?(\d+\.?\d*|\.\d+)(e[+-]?\d\d?)?$/i.test(text) ? decimal(text) : zero
-  if (!isAbove(number)) throw new Refused('2003', { zh: '价格和数量必须大于0', en: 'Price and amount must be above 0' })
-  if (number.compare(decimal(number.toFixed(digits))) !== 0)
-    throw new Refused('2020', { zh: `${text}最多${digits}位小数`, en: `${text} may have ${digits} decimals at most` })
-  return number
 }
 
 const at = ({ userId, account }: SpotOrder, coin: string) => [userId, account, coin] as const

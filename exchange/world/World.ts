@@ -6,7 +6,10 @@ import { Captcha } from './Captcha'
 import { Clock } from './Clock'
 import { Codes } from './Codes'
 import { dqInUsdt } from './Coin'
+import type { ContractMarket } from './ContractMarket'
 import { type Chance, chance } from './chance'
+import { Contest } from './contracts/Contest'
+import { Contracts } from './contracts/Contracts'
 import { Favourites } from './Favourites'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
@@ -53,6 +56,10 @@ export class World {
   readonly contractMarkets: ReturnType<typeof createContractMarkets>
   readonly loans: Loans
   readonly spot: SpotOrders
+  readonly futures: Contracts
+  readonly contest: Contest
+  /** The second contract: the same rules with an account of its own. */
+  readonly second: Contracts
   readonly favourites: Favourites
   readonly alerts: PriceAlerts
   /** What clients, or those of one version, are shown at the start. */
@@ -72,6 +79,19 @@ export class World {
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
+    const contracts = { ledger: this.ledger, clock: this.clock, worth: this.worth, listeners: this.listeners }
+    this.futures = new Contracts({
+      ...contracts,
+      firstId: 500_001,
+      accountOf: ({ contractType }) => `futures ${contractType}`,
+      mixesCoins: true,
+    })
+    this.contest = new Contest(
+      new Contracts({ ...contracts, firstId: 700_001, accountOf: () => 'futures competition' }),
+      this.ledger,
+      this.clock,
+    )
+    this.second = new Contracts({ ...contracts, firstId: 900_001, accountOf: () => 'second contract' })
     settle(this)
     this.clock.every(pace, () => this.#movePrices())
   }
@@ -128,12 +148,25 @@ export class World {
     this.alerts.follow(market)
   }
 
+  /** The same for a contract's price. */
+  followContract(market: ContractMarket): void {
+    for (const contracts of [this.futures, this.contest.contracts, this.second]) contracts.follow(market)
+  }
+
+  /** A contract's book, with the orders of users in it. */
+  contractBook(market: ContractMarket, length: number, step = 0) {
+    return market.book(length, step, this.futures.resting(market))
+  }
+
   #movePrices(): void {
     for (const market of this.spotMarkets.values()) {
       if (market.isSilent) continue
       market.move()
       this.follow(market)
     }
-    for (const market of this.contractMarkets.values()) market.move()
+    for (const market of this.contractMarkets.values()) {
+      market.move()
+      this.followContract(market)
+    }
   }
 }

@@ -86,6 +86,8 @@ export interface User {
   useQvFee: boolean
   /** They have opened their futures account. */
   hasContract: boolean
+  /** They have accepted the terms of contract trading. */
+  agreesToContracts: boolean
   /** Where push messages go. */
   registrationID: string
   /** Where the user is signed in, the last one first. */
@@ -106,6 +108,7 @@ export const newcomer = {
   verification: 4,
   identity: noIdentity,
   hasContract: false,
+  agreesToContracts: false,
 } satisfies Partial<User>
 
 export const isVerified = ({ verification }: User): boolean => [2, 8, 9, 10].includes(verification)

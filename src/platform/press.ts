@@ -1,3 +1,8 @@
+let fingers = 0
+
+/** A finger is on the screen. What can wait then does, so that everything follows the finger. */
+export const isTouched = (): boolean => fingers > 0
+
 /**
  * Marks the button under a finger at once, for the classes `pressed:…`. By itself a browser shows nothing until the finger
  * has rested there or is up again.
@@ -15,5 +20,9 @@ export function followPress(): () => void {
   addEventListener('pointerdown', press, options)
   addEventListener('pointerup', release, options)
   addEventListener('pointercancel', release, options)
+  const count = ({ touches }: TouchEvent) => {
+    fingers = touches.length
+  }
+  for (const event of ['touchstart', 'touchend', 'touchcancel'] as const) addEventListener(event, count, options)
   return () => listening.abort()
 }

@@ -10,6 +10,9 @@ const fields = {
   /** For the signatures of both contract APIs and their sockets. */
   signingKey: text,
   signingSalt: text,
+  /** The same for the private socket's log-in to a trading competition. */
+  competitionKey: or(text, ''),
+  competitionSalt: or(text, ''),
   /** 32 letters; encrypts what is kept on this device. */
   fieldKey: text,
 

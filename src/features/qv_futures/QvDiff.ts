@@ -1,7 +1,11 @@
+import { or, record, text } from 'platform/read'
 import type { Build } from 'qv_common/navigator/QVNavigator'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { createElement } from 'react'
+
+const given = or(text, undefined)
+const tradePage = record({ currency: given, exchange: given, tradeType: given })
 
 const service = async () => (await import('./common/DiffContractRemoteService')).DiffContractRemoteService
 
@@ -29,6 +33,18 @@ export class QvDiff extends QVFeatureModule {
       family: 'diff',
       open: async (currency, exchange) => (await import('./data/diffMarkets')).openDiffMarket(currency, exchange),
     }),
+  }
+
+  override readonly pages = {
+    /** The trading page. `tradeType` is "0" for a sale. */
+    DiffPage: fromLinks(async (params: object) => {
+      const { tradeType, ...market } = tradePage(params)
+      const { navigateToDiffPage } = await import('./common/tradePages')
+      navigateToDiffPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
+      return true
+    }),
+    DiffHistoryPage: async (params: object) =>
+      (await import('./page/openHistoryPage')).openHistoryPage({ ...params, type: 2 }),
   }
 
   override async setupProvider(): Promise<void> {

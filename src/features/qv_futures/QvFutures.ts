@@ -1,6 +1,7 @@
+import { or, record, text } from 'platform/read'
 import type { Build } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { FuturesMarketRequest } from 'qv_trade_base/common/FuturesMarketRequest'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { FuturesCurrencyModel } from 'qv_trade_base/model/FuturesCurrencyModel'
@@ -18,6 +19,9 @@ import {
 import { createElement } from 'react'
 import { type AreaType, areaOfPath, areas } from './common/areas'
 import { QvFuturesProvider } from './common/QvFuturesProvider'
+
+const given = or(text, undefined)
+const tradePage = record({ currency: given, exchange: given, tradeType: given })
 
 export class QvFutures extends QVFeatureModule {
   readonly moduleName = 'qv_futures'
@@ -57,7 +61,7 @@ export class QvFutures extends QVFeatureModule {
         import('./page/futures/ContractPage'),
         import('./page/futures/futuresFamily'),
       ])
-      return createElement(ContractPage, { family: futuresFamily, area: QvFuturesProvider.shareInstance.areaType })
+      return createElement(ContractPage, { family: futuresFamily })
     },
     /** The market picker, for `showSidebarPage`. */
     getFuturesMarketChoicePage:
@@ -87,6 +91,13 @@ export class QvFutures extends QVFeatureModule {
   }
 
   override readonly pages = {
+    /** The trading page. `tradeType` is "0" for a sale. */
+    FuturesPage: fromLinks(async (params: object) => {
+      const { tradeType, ...market } = tradePage(params)
+      const { navigateToFuturesPage } = await import('./common/tradePages')
+      navigateToFuturesPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
+      return true
+    }),
     FuturesHistoryPage: async (params: object) => (await import('./page/openHistoryPage')).openHistoryPage(params),
   }
 

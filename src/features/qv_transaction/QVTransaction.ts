@@ -9,7 +9,7 @@ import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/da
 import { createElement } from 'react'
 import { categoryOf } from './common/accountCodes'
 import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
-import { navigateToFiat, navigateToTradePage } from './common/TransactionPage'
+import { navigateToTradePage, showSegment } from './common/TransactionPage'
 import { openKLinePage, spotPresenter } from './page/kline/openKLinePage'
 import { getMarketChoicePage } from './page/pickers'
 import { openPriceRemindPage } from './page/price_remind/openPages'
@@ -40,6 +40,8 @@ export class QVTransaction extends QVFeatureModule {
       const { QVMarketGridView } = await import('./view/QVMarketGridView')
       return createElement(QVMarketGridView, { key: currency, currency, type: categoryOf(type) })
     },
+    /** Brings the user to the futures, a segment of the trading tab. */
+    showFutures: () => showSegment('futures'),
     /** What the chart page shows spot markets with. */
     getKLineDataPresenterInterface: () => spotPresenter,
   }
@@ -59,7 +61,7 @@ export class QVTransaction extends QVFeatureModule {
     /** The chart page, for the markets of any family. */
     KLinePage: openKLinePage,
     Fiat: async () => {
-      navigateToFiat()
+      showSegment('fiat')
       return true
     },
   }

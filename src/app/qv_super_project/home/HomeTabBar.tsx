@@ -33,7 +33,7 @@ export const HomeTabBar = observer(({ chosen, moves, unread, onChoice }: Props) 
           type="button"
           role="tab"
           aria-selected={selected}
-          className={`flex h-52 flex-col items-center justify-center gap-2 text-10 transition-colors ${selected ? 'font-bold text-red' : 'text-gray01'}`}
+          className={`flex h-52 flex-col items-center justify-center gap-2 text-10 transition-colors ${selected ? 'font-medium text-red' : 'text-gray01'}`}
           onClick={() => onChoice(tab)}
         >
           <span

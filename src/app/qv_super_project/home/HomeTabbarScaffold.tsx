@@ -8,6 +8,7 @@ import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { NotFound } from 'qv_module_service/NotFound'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
 import { startUp } from '../startUp'
@@ -18,7 +19,7 @@ import { HomeTabBar } from './HomeTabBar'
 const pages: Record<HomeTab, () => Promise<ReactNode>> = {
   home: async () => (await import('./HomePage')).renderHomePage(),
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
-  diff: async () => <NotFound name="qv_futures.QVDiffPage" />,
+  diff: async () => QVModuleService.use<QvDiff>('qv_diff')?.renderDiffModule(),
   finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
   message: async () => <NotFound name="qv_parley.CommunityMessageView" />,
 }

@@ -3,6 +3,7 @@ import { runInAction } from 'mobx'
 import { openSocket } from 'platform/http'
 import { readJson } from 'platform/json'
 import type { End } from 'platform/PageState'
+import { isTouched } from 'platform/press'
 import { type QVWSChannel, withAddChannel, withRemoveChannel } from './QVWSChannel'
 
 export type WsFrame = Record<string, unknown>
@@ -22,7 +23,8 @@ const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data
 
 const utf8 = new TextDecoder()
 const pingPeriod = 3000
-const gatherPeriod = 100
+/** Ten times a second is more often than anyone reads, and thrice while a finger moves what they read. */
+const gatherPeriod = () => (isTouched() ? 300 : 100)
 
 /**
  * One socket and everything that is subscribed on it. It opens again by itself, and then renews all subscriptions, also
@@ -205,10 +207,10 @@ export abstract class WsNetwork {
       console.warn(`Dropped a frame: ${error}`)
       return
     }
-    this.#gathering ??= setTimeout(() => this.#handOut(), gatherPeriod)
+    this.#gathering ??= setTimeout(() => this.#handOut(), gatherPeriod())
   }
 
-  /** Frames are gathered and shown together: ten times a second is more often than anyone reads. */
+  /** What was gathered is shown together. */
   #handOut(): void {
     this.#gathering = undefined
     runInAction(() => {

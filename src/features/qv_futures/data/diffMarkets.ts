@@ -2,6 +2,7 @@ import { observed } from 'platform/PageState'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { DiffMarketRemoteService as service } from '../common/DiffMarketRemoteService'
 import { QvDiffProvider } from '../common/QvDiffProvider'
+import { navigateToDiffPage } from '../common/tradePages'
 import { contractNews } from './contractFeeds'
 import { diffPrices } from './diffPrices'
 import { intervalOf, newestFirst } from './marketRows'
@@ -54,6 +55,7 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
       },
       pushed: length ? undefined : news.book(''),
     }),
+    trade: (side) => navigateToDiffPage({ currency, exchange, side }),
     trades: { ask: async () => (await service.trades(symbol))?.reverse() },
   }
 }

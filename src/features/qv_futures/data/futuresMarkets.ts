@@ -8,6 +8,7 @@ import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 import { areaOf, areas } from '../common/areas'
 import { FuturesPublicRemoteService as service } from '../common/FuturesPublicRemoteService'
 import { QvFuturesProvider } from '../common/QvFuturesProvider'
+import { navigateToFuturesPage } from '../common/tradePages'
 import { contractNews } from './contractFeeds'
 import { intervalOf, newestFirst } from './marketRows'
 
@@ -69,6 +70,7 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
       const chosen = await choose(markets.map(marketRow))
       return chosen && openFuturesMarket(chosen.currencyName, chosen.exchangeName, areaType)
     },
+    trade: (side) => navigateToFuturesPage({ currency, exchange, side }),
     favour: (isWanted) =>
       FuturesOptionalRequest.doEditUserMarketOptional(symbol, isWanted ? '1' : '2', { currencyType: path }),
   }

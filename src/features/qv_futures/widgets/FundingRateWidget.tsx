@@ -11,49 +11,65 @@ export interface Funding {
   next: number
 }
 
-class FundingRateState extends PageState {
-  fundingRate = ''
+interface Props {
+  ask: () => Promise<Funding | undefined>
+  onTap: () => void
+}
+
+const minute = 60_000
+
+export class FundingRateState extends PageState {
+  fundingRate = '0.00'
   next = 0
   countDown = '00:00:00'
+  #askedAt = -Infinity
+  #isAsking = false
 
-  constructor(private readonly ask: () => Promise<Funding | undefined>) {
+  constructor(private readonly ask: Props['ask']) {
     super()
   }
 
   override initState(): void {
     this.whileVisible(
       () => [],
-      () => every(60_000, () => this.load()),
-    )
-    this.whileVisible(
-      () => [this.next],
       () => every(1000, () => this.count()),
     )
   }
 
-  private async load(): Promise<void> {
-    const reply = await this.ask()
-    if (reply) Object.assign(this, reply)
+  private count(): void {
+    const now = Date.now()
+    this.countDown = countDown(this.next, now)
+    if (now - this.#askedAt >= minute || this.countDown === '00:00:00') void this.reload()
   }
 
-  private count(): void {
+  private async reload(): Promise<void> {
+    if (this.#isAsking) return
+    this.#isAsking = true
+    this.#askedAt = Date.now()
+    const reply = await this.ask()
+    this.#isAsking = false
+    if (!reply) return
+    this.fundingRate = reply.fundingRate || this.fundingRate
+    this.next = reply.next || this.next
     this.countDown = countDown(this.next, Date.now())
   }
 }
 
 /** What longs pay shorts, and the time until they do. */
 export const FundingRateWidget = page(
-  ({ ask }: { ask: () => Promise<Funding | undefined> }) => new FundingRateState(ask),
-  (page) => <Line page={page} />,
+  ({ ask }: Props) => new FundingRateState(ask),
+  (page, { onTap }) => (
+    <button type="button" className="relative ml-auto shrink-0 text-right pressed:opacity-60" onClick={onTap}>
+      <span className="block text-10 text-gray01 underline decoration-dashed underline-offset-2">
+        {localized('资金费率/倒计时')}
+      </span>
+      <Rate page={page} />
+    </button>
+  ),
 )
 
-const Line = observer(({ page }: { page: FundingRateState }) => (
-  <div className="ml-auto shrink-0 text-right">
-    <div className="text-10 text-gray01 underline decoration-dashed underline-offset-2">
-      {localized('资金费率/倒计时')}
-    </div>
-    <div className="text-12 text-white01 tabular-nums">
-      {page.fundingRate ? StringUtil.multiplyDecStr(page.fundingRate, '100') : '--'}%/{page.countDown}
-    </div>
-  </div>
+const Rate = observer(({ page }: { page: FundingRateState }) => (
+  <span className="block text-12 text-white01 tabular-nums">
+    {StringUtil.multiplyDecStr(page.fundingRate, '100')}%/{page.countDown}
+  </span>
 ))

@@ -1,6 +1,7 @@
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { contractBackground } from '../assets/contractBackground'
 import { localized } from '../common/localized'
 
 const ways = {
@@ -23,7 +24,11 @@ interface Props {
 export const InstantCloseDialog = page(
   (_: Props) => new InstantCloseState(),
   (page, { close }) => (
-    <section aria-label={localized('一键平仓')} className="w-300 rounded-12 bg-dark02 p-20 text-14">
+    <section
+      aria-label={localized('一键平仓')}
+      className="w-300 rounded-12 bg-cover bg-dark02 p-20 text-14"
+      style={{ backgroundImage: `url("${contractBackground()}")` }}
+    >
       {(Object.keys(ways) as Way[]).map((way) => {
         const isChosen = way === page.selectedType
         const [title, description] = ways[way]

@@ -1,13 +1,16 @@
 import { page } from 'platform/PageState'
+import { every } from 'platform/timer'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
 import { FuturesMarginMaintainEx } from 'qv_trade_base/utils/futures_database_api'
 import { localized } from '../common/localized'
 import type { MarginLimits } from '../page/futures/ContractFamily'
-import { FuturesSheet, SheetLine } from './FuturesSheet'
-import { PositionSheetState } from './PositionSheet'
+import { SheetLine } from './FuturesSheet'
+import { PositionSheet } from './PositionSheet'
+import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { liquidationPrice, shownAmount } from './positionSums'
+import { showUnknownChange } from './showUnknownChange'
 
 const unknown: MarginLimits = { liquidatePrice: '--', maxAdd: '--', maxSub: '--' }
 
@@ -16,17 +19,29 @@ export class MarginAdjustState extends PositionSheetState {
   limits = unknown
   tier = { marginRate: '', quickAmount: '' }
   readonly amount = new AmountInput(() => ({ most: this.maxAvailable, decimals: this.priceDecimal }))
+  override showUnknownOutcome = showUnknownChange
 
-  override async initState(): Promise<void> {
-    const { marketId, liquidateLevel } = this.position
+  override initState(): void {
     // The second contract's positions tell no market's id, and have four digits.
-    if (!marketId) this.priceDecimal = 4
-    void this.getMarginInfo()
-    if (marketId) this.tier = await FuturesMarginMaintainEx.getMarginMaintain(liquidateLevel, marketId)
+    if (this.position.marketId) void this.readTier()
+    else this.priceDecimal = 4
+    // They move with the price.
+    this.whileVisible(
+      () => [],
+      () => every(3000, () => this.getMarginInfo()),
+    )
+  }
+
+  private async readTier(): Promise<void> {
+    const { marketId, liquidateLevel } = this.position
+    this.tier = await FuturesMarginMaintainEx.getMarginMaintain(liquidateLevel, marketId)
   }
 
   async getMarginInfo(): Promise<void> {
-    this.limits = (await this.family.marginLimits(this.market, this.position)) ?? unknown
+    const limits = await this.family.marginLimits(this.market, this.position)
+    // What could not be written before can be now.
+    if (limits && !StringUtil.isNum(this.amount.text)) this.amount.write('')
+    this.limits = limits ?? this.limits
   }
 
   get maxAvailable(): string {
@@ -34,10 +49,10 @@ export class MarginAdjustState extends PositionSheetState {
   }
   /** The exchange's own figure until something is typed, then what it would become. */
   get liquidatePrice(): string {
-    const { amount, position, tier, isAdd } = this
-    if (!amount.text) return this.limits.liquidatePrice
-    const change = StringUtil.isNum(amount.text) ? Number(amount.text) : 0
-    return liquidationPrice(position, Number(position.margin) + (isAdd ? change : -change), tier)
+    const { amount, position, tier, isAdd, limits } = this
+    if (!amount.text) return limits.liquidatePrice
+    const margin = StringUtil[isAdd ? 'addDecStr' : 'subtractDecStr'](position.margin, amount.text)
+    return liquidationPrice(position, margin, tier, limits.liquidatePrice)
   }
 
   readonly wtlxOnTap = (): void => {
@@ -47,24 +62,29 @@ export class MarginAdjustState extends PositionSheetState {
 
   async onConfirm(): Promise<void> {
     const { amount, isAdd, market, position, family } = this
-    // "--" stands there while the limit is not known.
-    const isKnown = !amount.text || StringUtil.isNum(amount.text)
-    const change = () => family.adjustMargin(market, position, isAdd, amount.text || '0')
-    if (isKnown && (await this.send(change))) this.close()
-    else await this.getMarginInfo()
+    await this.submit(async () => {
+      // "--" stands there while the limit is not known.
+      const isKnown = !amount.text || StringUtil.isNum(amount.text)
+      if (isKnown && (await this.accepted(family.adjustMargin(market, position, isAdd, amount.text || '0'))))
+        return true
+      await this.getMarginInfo()
+      return false
+    })
   }
 }
 
 /** Adds margin to a position or takes some out. */
 export const MarginAdjustDialog = page(
-  (props: ConstructorParameters<typeof MarginAdjustState>[0]) => new MarginAdjustState(props),
+  (props: PositionSheetProps) => new MarginAdjustState(props),
   (page) => {
     const { isAdd, amount, exchange, priceDecimal, position } = page
     const shown = (text: string) => shownAmount(text, priceDecimal, exchange)
     return (
-      <FuturesSheet title={localized('调整保证金')} onCancel={page.close} onConfirm={() => void page.onConfirm()}>
+      <PositionSheet page={page} title={localized('调整保证金')}>
         <div className="grid grid-cols-[2fr_3fr] gap-7">
-          <ChoiceField onTap={page.wtlxOnTap}>{localized(isAdd ? '增加保证金' : '减少保证金')}</ChoiceField>
+          <ChoiceField isSwitch onTap={page.wtlxOnTap}>
+            {localized(isAdd ? '增加保证金' : '减少保证金')}
+          </ChoiceField>
           <AmountField
             placeholder={localized('数量')}
             controller={amount.controller}
@@ -88,7 +108,7 @@ export const MarginAdjustDialog = page(
           <SheetLine label={localized('当前仓位保证金')}>{shown(position.margin)}</SheetLine>
           <SheetLine label={localized('调整后预计强平价')}>{shown(page.liquidatePrice)}</SheetLine>
         </div>
-      </FuturesSheet>
+      </PositionSheet>
     )
   },
 )

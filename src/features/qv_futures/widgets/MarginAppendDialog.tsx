@@ -6,35 +6,46 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { FuturesPositionsRemoteService } from '../common/FuturesPositionsRemoteService'
 import { localized } from '../common/localized'
-import { FuturesSheet } from './FuturesSheet'
-import { PositionHead, PositionSheetState } from './PositionSheet'
+import { PositionHead, PositionSheet } from './PositionSheet'
+import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { shownAmount } from './positionSums'
+import { showUnknownChange } from './showUnknownChange'
 
 export class MarginAppendState extends PositionSheetState {
   showExplain = false
   readonly amount = new AmountInput(() => ({ decimals: this.priceDecimal }))
+  /** As it was when the sheet opened: a button must not change its meaning under a finger. */
+  readonly isOn = FuturesPositions.isAppend(this.position)
+  override showUnknownOutcome = showUnknownChange
 
-  async setAutoAppendMargin(value = this.amount.text): Promise<void> {
+  async onConfirm(): Promise<void> {
+    const { text } = this.amount
+    // A zero would end it.
+    if (StringUtil.isZero(text)) return CommonToast.show(localized('请输入增加额度'))
+    await this.setAutoAppendMargin(text)
+  }
+  readonly stop = (): Promise<void> => this.setAutoAppendMargin('0')
+
+  private setAutoAppendMargin(quota: string): Promise<void> {
     const { market, position } = this
-    if (!value) return CommonToast.show(localized('请输入增加额度'))
-    if (await this.send(() => FuturesPositionsRemoteService.updateAppendUSDValue(market.area, position.id, value)))
-      this.close()
+    return this.submit(() =>
+      this.accepted(FuturesPositionsRemoteService.updateAppendUSDValue(market.area, position.id, quota)),
+    )
   }
 }
 
 /** Lets the exchange add margin before it would close the position, up to a quota. */
 export const MarginAppendDialog = page(
-  (props: ConstructorParameters<typeof MarginAppendState>[0]) => new MarginAppendState(props),
+  (props: PositionSheetProps) => new MarginAppendState(props),
   (page) => {
-    const { position, market, amount, exchange, priceDecimal, close } = page
-    const isOn = FuturesPositions.isAppend(position)
+    const { position, market, amount, exchange, priceDecimal } = page
+    const isOn = page.isOn && !page.isGone
     return (
-      <FuturesSheet
+      <PositionSheet
+        page={page}
         title={localized('自动增加保证金')}
-        cancelText={isOn ? localized('中止') : undefined}
-        onCancel={isOn ? () => void page.setAutoAppendMargin('0') : close}
+        {...(isOn && { cancelText: localized('中止'), onCancel: page.stop })}
         confirmText={localized(isOn ? '增加' : '开启')}
-        onConfirm={() => void page.setAutoAppendMargin()}
       >
         <PositionHead
           page={page}
@@ -79,7 +90,7 @@ export const MarginAppendDialog = page(
             </p>
           </div>
         )}
-      </FuturesSheet>
+      </PositionSheet>
     )
   },
 )

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
@@ -8,9 +7,10 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVSliderBar } from 'qv_trade_base/widgets/QVSliderBar'
 import { type CloseType, closeTypeText } from '../common/constant'
 import { localized } from '../common/localized'
-import { FuturesSheet } from './FuturesSheet'
-import { PositionSheetState, PriceHead, ProfitLine } from './PositionSheet'
+import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
+import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { expectedProfit } from './positionSums'
+import { showTypeDialog } from './showTypeDialog'
 
 export class PositionCloseState extends PositionSheetState {
   wtType: CloseType = this.family.closeType
@@ -32,31 +32,33 @@ export class PositionCloseState extends PositionSheetState {
     return expectedProfit(this.position, price, this.amount.text, this.priceDecimal)
   }
 
-  async wtlxOnTap(): Promise<void> {
+  readonly wtlxOnTap = async (box: Element): Promise<void> => {
     const items = this.family.closeTypes.map((identify) => ({ identify, text: closeTypeText(identify) }))
-    const type = await QVActionDialog.show<CloseType>(items, this.wtType)
-    if (!type) return
+    const type = await showTypeDialog(box, items, this.wtType)
+    if (type) this.choose(type)
+  }
+  choose(type: CloseType): void {
     this.wtType = type
     this.price.write('')
   }
 
   async onConfirm(): Promise<void> {
-    const { wtType, tagPrice, amount, isLimitPrice, position } = this
+    const { wtType, tagPrice, amount, isLimitPrice, position, market, family } = this
     const known = isLimitPrice ? this.price.text : tagPrice
     // "--" is no price.
     const price = StringUtil.isNum(known) ? known : ''
     if (isLimitPrice && !price) return CommonToast.show(localized('请输入价格'))
     if (!amount.text) return CommonToast.show(localized('请输入数量'))
     const order = { type: wtType, price, amount: amount.text }
-    if (await this.send(() => this.family.close(this.market, position, order))) this.close()
+    await this.submit(() => this.accepted(family.close(market, position, order)))
   }
 }
 
 /** Closes a position, or a part of it. */
 export const PositionCloseDialog = page(
-  (props: ConstructorParameters<typeof PositionCloseState>[0]) => new PositionCloseState(props),
+  (props: PositionSheetProps) => new PositionCloseState(props),
   (page) => (
-    <FuturesSheet title={localized('平仓')} onCancel={page.close} onConfirm={() => void page.onConfirm()}>
+    <PositionSheet page={page} title={localized('平仓')}>
       <PriceHead page={page} />
       <div className="grid grid-cols-[3fr_2fr] gap-7">
         {page.isLimitPrice ? (
@@ -68,23 +70,19 @@ export const PositionCloseDialog = page(
             onChange={page.price.write}
           />
         ) : (
-          <ChoiceField title={localized('价格')} onTap={() => void page.wtlxOnTap()}>
+          <ChoiceField title={localized('价格')} onTap={page.wtlxOnTap}>
             {closeTypeText(page.wtType)}
           </ChoiceField>
         )}
-        <ChoiceField title={localized('委托类型')} onTap={() => void page.wtlxOnTap()}>
+        <ChoiceField title={localized('委托类型')} onTap={page.wtlxOnTap}>
           {closeTypeText(page.wtType)}
         </ChoiceField>
       </div>
       <SlidingAmount amount={page.amount} title={localized('数量')} unit={page.currency} />
-      <Profit page={page} />
-    </FuturesSheet>
+      <ProfitLine profit={() => page.earnings} unit={page.exchange} />
+    </PositionSheet>
   ),
 )
-
-const Profit = observer(({ page }: { page: PositionCloseState }) => (
-  <ProfitLine profit={page.earnings}>{page.exchange}</ProfitLine>
-))
 
 /** An amount with a slider under it. */
 export const SlidingAmount = observer((props: { amount: AmountInput; title: string; unit: string }) => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
 import { observed, page } from 'platform/PageState'
+import { DoubleTap } from 'qv_common/utils/DoubleTap'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
@@ -12,9 +13,9 @@ import { FuturesTradeRemoteService, type NewAlgo } from '../common/FuturesTradeR
 import { localized } from '../common/localized'
 import { QvFuturesProvider } from '../common/QvFuturesProvider'
 import { closeSide } from '../page/futures/futuresFamily'
-import { FuturesSheet } from './FuturesSheet'
 import { SlidingAmount } from './PositionCloseDialog'
-import { PositionSheetState, PriceHead, ProfitLine } from './PositionSheet'
+import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
+import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { expectedProfit, triggerPrice } from './positionSums'
 
 const isAbove0 = (text: string) => StringUtil.greaterThanDecStr(text, '0')
@@ -48,6 +49,7 @@ const priceTypes = { 1: '标记价格', 2: '最新价格' } as const
 
 export class PositionStopState extends PositionSheetState {
   readonly tabs = new TabController()
+  private readonly titleTaps = new DoubleTap()
   /** The way with a limit is hidden until the user has found it. */
   hasTabs = QvFuturesProvider.shareInstance.getPositionStopData()
   readonly profit = this.trigger('1')
@@ -66,7 +68,8 @@ export class PositionStopState extends PositionSheetState {
     return new TriggerPrice(bizType, () => ({ decimals: this.priceDecimal }))
   }
 
-  showTabs(): void {
+  readonly titleOnTap = (tap: { timeStamp: number }): void => {
+    if (!this.titleTaps.isSecond(tap)) return
     QvFuturesProvider.shareInstance.savePositionStopData()
     this.hasTabs = true
   }
@@ -89,12 +92,15 @@ export class PositionStopState extends PositionSheetState {
     const wanted = [this.profit, this.loss].filter(({ price }) => price.text)
     if (!wanted.length) return CommonToast.show(localized('请输入触发价格'))
     if (wanted.some(({ price }) => !isAbove0(price.text))) return CommonToast.show(localized('触发价格必须大于0'))
-    for (const { price, priceType, bizType, write } of wanted) {
-      if (!(await this.place({ action: '2', triggerPrice: price.text, bizType, priceType }))) return
-      // If the other one is refused, only that one is sent again.
-      write('')
-    }
-    this.close()
+    await this.submit(async () => {
+      for (const { price, priceType, bizType, write } of wanted) {
+        if (this.isGone || !(await this.place({ action: '2', triggerPrice: price.text, bizType, priceType })))
+          return false
+        // If the other one is refused, only that one is sent again.
+        write('')
+      }
+      return true
+    })
   }
 
   private async doOrder(): Promise<void> {
@@ -107,16 +113,15 @@ export class PositionStopState extends PositionSheetState {
       ? StringUtil.greaterThanDecStr(from, to)
       : StringUtil.greaterThanDecStr(to, from)
     const order = { action: '1', triggerPrice: to, algoPrice: price.text, amount: amount.text }
-    if (await this.place({ ...order, bizType: isProfit ? '1' : '2', priceType: limit.priceType })) this.close()
+    await this.submit(() => this.place({ ...order, bizType: isProfit ? '1' : '2', priceType: limit.priceType }))
   }
 
   private place(order: Omit<NewAlgo, 'symbol' | 'side' | 'orderType'>): Promise<boolean> {
     const { position, market } = this
-    const symbol = position.marketName
-    return this.send(() =>
+    return this.accepted(
       FuturesTradeRemoteService.orderAlgo(market.area.path, {
         ...order,
-        symbol,
+        symbol: position.marketName,
         side: closeSide(position),
         orderType: '2',
       }),
@@ -132,12 +137,12 @@ interface Props {
 
 /** Orders that take a position's profit or end its loss at a price. */
 export const PositionStopDialog = page(
-  (props: ConstructorParameters<typeof PositionStopState>[0]) => new PositionStopState(props),
+  (props: PositionSheetProps) => new PositionStopState(props),
   (page) => (
-    <FuturesSheet title={<Title page={page} />} onCancel={page.close} onConfirm={() => void page.onConfirm()}>
+    <PositionSheet page={page} title={<Title page={page} />}>
       <PriceHead page={page} />
       {page.tabs.index ? <LimitWay page={page} /> : <MarketWay page={page} />}
-    </FuturesSheet>
+    </PositionSheet>
   ),
 )
 
@@ -145,7 +150,7 @@ const Title = observer(({ page }: Props) =>
   page.hasTabs ? (
     <QVCommonTabBar tabs={page.tabs} data={[localized('市价止盈止损'), localized('限价止盈止损')]} fixed />
   ) : (
-    <h2 className="font-medium text-18 text-white01" onDoubleClick={() => page.showTabs()}>
+    <h2 className="font-medium text-18 text-white01" onPointerUp={page.titleOnTap}>
       {localized('止盈止损')}
     </h2>
   ),
@@ -166,7 +171,7 @@ const TriggerRow = observer(({ page, trigger, title }: TriggerProps) => (
       unit={page.exchange}
       onChange={trigger.write}
     />
-    <ChoiceField title={localized('价格类型')} onTap={trigger.switchType}>
+    <ChoiceField title={localized('价格类型')} isSwitch onTap={trigger.switchType}>
       {localized(priceTypes[trigger.priceType])}
     </ChoiceField>
   </div>
@@ -202,7 +207,7 @@ const MarketTrigger = observer(({ page, trigger, title }: TriggerProps) => {
           </button>
         ))}
       </div>
-      <ProfitLine profit={page.earnings(trigger.price.text)}>{page.exchange}</ProfitLine>
+      <ProfitLine profit={() => page.earnings(trigger.price.text)} unit={page.exchange} />
     </div>
   )
 })
@@ -222,7 +227,7 @@ const LimitWay = observer(({ page }: Props) => {
         />
       </div>
       <SlidingAmount amount={amount} title={localized('委托数量')} unit={currency} />
-      <ProfitLine profit={page.earnings(price.text, amount.text)}>{exchange}</ProfitLine>
+      <ProfitLine profit={() => page.earnings(price.text, amount.text)} unit={exchange} />
     </>
   )
 })

@@ -36,17 +36,24 @@ interface Tier {
   quickAmount: string
 }
 
-/** Where the position would be closed by force with so much margin. */
+/**
+ * Where the position would be closed by force with another margin; "--" while the exchange has not said where that is now.
+ * The formula knows neither the second contract's tiers nor what other coins are worth as margin: it only tells how far
+ * the exchange's own figure moves.
+ */
 export function liquidationPrice(
   position: FuturesPositions,
-  margin: number,
+  margin: string,
   { marginRate, quickAmount }: Tier,
+  now: string,
 ): string {
+  if (!isNum(now)) return '--'
   const [amount, open] = [number(FuturesPositions.amountZ(position)), number(position.avgPrice)]
-  const [rate, backing] = [number(marginRate), margin + number(quickAmount)]
-  const price = FuturesPositions.isShort(position)
-    ? (backing + amount * open) / (amount * rate + amount)
-    : (backing - amount * open) / (amount * rate - amount)
+  const side = FuturesPositions.isShort(position) ? -1 : 1
+  const priceWith = (margin: string) =>
+    (number(margin) + number(quickAmount) - side * amount * open) / (amount * number(marginRate) - side * amount)
+  const wanted = priceWith(margin)
+  const price = Number(now) > 0 ? Number(now) + wanted - priceWith(position.margin) : wanted
   return price > 0 && Number.isFinite(price) ? doubleText(price) : '0'
 }
 

@@ -40,7 +40,6 @@ export const images = {
   'icon_kline_down.png': MoveDown,
   'icon_kline_up.png': MoveUp,
   'icon_market_switch.png': ArrowLeftRight,
-  'icon_market_switch_alt.png': ArrowLeftRight,
   'icon_menu_alert.png': BellRing,
   'icon_menu_compare.png': Scale,
   'icon_menu_hotchat.png': MessagesSquare,

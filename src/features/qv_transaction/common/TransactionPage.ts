@@ -1,5 +1,6 @@
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { homeTabs } from 'qv_module_service/homeTabs'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { QVTransactionProvider } from './QVTransactionProvider'
@@ -15,6 +16,14 @@ interface Wanted {
 }
 
 export async function navigateToTradePage({ currency, exchange, category, tradeType }: Wanted): Promise<void> {
+  if (category === 'futures') {
+    await QVModuleService.pushPage('qv_futures', 'FuturesPage', {
+      currency,
+      exchange,
+      tradeType: tradeType === 'buy' ? '1' : '0',
+    })
+    return
+  }
   const provider = QVTransactionProvider.shareInstance
   const quote = exchange ?? (currency && (await QVTransPairsModelEx.getTransPairsByCurrency(currency))[0]?.exchangeType)
   if (currency && quote) changeMarket(currency, quote, category)
@@ -23,10 +32,11 @@ export async function navigateToTradePage({ currency, exchange, category, tradeT
   showTradingTab()
 }
 
-export function navigateToFiat(): void {
+/** Shows the segment of C2C for money, or that of the futures. */
+export function showSegment(category: 'fiat' | 'futures'): void {
   const provider = QVTransactionProvider.shareInstance
-  provider.pageCategory = 'fiat'
-  provider.transactionPage?.changeCategory('fiat')
+  provider.pageCategory = category
+  provider.transactionPage?.changeCategory(category)
   showTradingTab()
 }
 
@@ -34,7 +44,7 @@ function changeMarket(currency: string, exchange: string, category: TransactionC
   const provider = QVTransactionProvider.shareInstance
   provider.defaultCurrency = currency
   provider.defaultExchange = exchange
-  if (category !== 'futures') provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
+  provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
   if (category === 'lever') provider.leverType = 'isolated'
   if (category === 'crossLever') provider.leverType = 'cross'
   provider.transactionPage?.changeMarket(currency, exchange, { type: category })

@@ -6,7 +6,7 @@ import {
   MasterIndexType,
 } from './KLineIndexConfig'
 
-export const colorSupport = [0xffe3a347, 0xffb82eb4, 0xff916ce4, 0xff3fd158, 0xffce1b75] as const
+const colorSupport = [0xffe3a347, 0xffb82eb4, 0xff916ce4, 0xff3fd158, 0xffce1b75] as const
 
 const input = (indexKey: string, name: string, value: string): KLineIndexConfigInputItem => ({
   className: 'KLineIndexConfigInputItem',

@@ -6,7 +6,14 @@ import { withLoading } from '../network/withLoading'
 import { CommonToast } from '../widgets/CommonToast'
 import { pushWebPage } from '../widgets/pushWebPage'
 
-type ServicePage = 'onlineServiceUrl' | 'helpUrl' | 'appDownloadUrl' | 'verifierUrl'
+type ServicePage =
+  | 'onlineServiceUrl'
+  | 'helpUrl'
+  | 'appDownloadUrl'
+  | 'verifierUrl'
+  | 'agreementUrl'
+  /** The exchange's own site. */
+  | 'visitBaseDomainApp'
 
 /** The address of a page that the exchange's configuration names; without one, the user is told. */
 export async function findServicePage(key: ServicePage): Promise<string> {

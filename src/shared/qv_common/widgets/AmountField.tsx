@@ -1,4 +1,4 @@
-import { ChevronDown } from 'lucide-react'
+import { ArrowLeftRight, ChevronDown } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useMemo } from 'react'
 import { IOSKeyboardAction } from './IOSKeyboardAction'
@@ -45,7 +45,7 @@ export const AmountField = observer(function AmountField(props: Props) {
           placeholder={placeholder}
           aria-label={placeholder}
           onChange={onChange}
-          className="h-full min-w-0 flex-1 bg-transparent text-white01 outline-none placeholder:text-dark06"
+          className="h-full min-w-0 flex-1 scroll-my-12 bg-transparent text-white01 outline-none placeholder:text-dark06"
         />
         {children}
         {unit && <span className="shrink-0 text-white01">{unit}</span>}
@@ -59,20 +59,25 @@ interface ChoiceProps {
   title?: string
   /** What is chosen. */
   children: string
-  onTap: () => void
+  /** A tap changes between two; else it opens a choice. */
+  isSwitch?: boolean
+  onTap: (box: Element) => void
 }
 
-/** Looks like the field and opens a choice, or switches between two. */
-export const ChoiceField = observer(({ title, children, onTap }: ChoiceProps) => (
-  <Captioned title={title}>
-    <button
-      type="button"
-      aria-label={`${title ?? ''} ${children}`}
-      className={`${box} pressed:opacity-60`}
-      onClick={onTap}
-    >
-      <span className="min-w-0 flex-1 truncate text-left text-white01">{children}</span>
-      <ChevronDown className="size-16 shrink-0 text-gray02" />
-    </button>
-  </Captioned>
-))
+/** Looks like the field and lets the user choose. */
+export const ChoiceField = observer(({ title, children, isSwitch, onTap }: ChoiceProps) => {
+  const Icon = isSwitch ? ArrowLeftRight : ChevronDown
+  return (
+    <Captioned title={title}>
+      <button
+        type="button"
+        aria-label={`${title ?? ''} ${children}`}
+        className={`${box} pressed:opacity-60`}
+        onClick={({ currentTarget }) => onTap(currentTarget)}
+      >
+        <span className="min-w-0 flex-1 text-balance text-left text-white01 leading-tight">{children}</span>
+        <Icon className="size-16 shrink-0 text-gray02" />
+      </button>
+    </Captioned>
+  )
+})

@@ -49,7 +49,7 @@ export const CommonAppBar = observer((props: Props) => {
         <BarButtons animation={animation}>{leading ?? <BackButton {...props} />}</BarButtons>
         {titleView ? (
           titleView
-        ) : plain ? (
+        ) : plain && title ? (
           <h1 className="min-w-0 font-bold text-18">
             <CommonAutoSizeText minFontSize={14}>{title}</CommonAutoSizeText>
           </h1>

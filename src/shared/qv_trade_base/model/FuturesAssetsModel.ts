@@ -2,7 +2,7 @@ import { asText, or, record } from 'platform/read'
 
 const shown = or(asText, '')
 
-const fromJson = record({
+const asset = record({
   id: shown,
   userId: shown,
   currencyName: shown,
@@ -10,12 +10,19 @@ const fromJson = record({
   allowTransferOutAmount: shown,
   allowRepayLoanAmount: shown,
   accountBalance: shown,
-  crossWalletBalance: or(asText, '0.00'),
-  /** Free for new orders. */
-  availableBalance: or(asText, '0.00'),
+  /** Free for new orders: with isolated margin, and with cross margin. */
+  crossWalletBalance: or(asText, undefined),
+  availableBalance: or(asText, undefined),
   amountCNY: shown,
   createTime: shown,
 })
+
+/** Only where it is not told what is free, all of it is. */
+function fromJson(map: unknown) {
+  const { crossWalletBalance, availableBalance, ...rest } = asset(map)
+  const all = rest.amount || '0.00'
+  return { ...rest, crossWalletBalance: crossWalletBalance ?? all, availableBalance: availableBalance ?? all }
+}
 
 /** What a contract account holds of one coin. */
 export type FuturesAssetsModel = ReturnType<typeof fromJson>

@@ -17,12 +17,16 @@ export abstract class TradeOrder {
   /** The book fills the price once, and never over what the user has typed. */
   isPriceInitialized = false
 
+  /** Writes a price of the book: in plain digits, and no more of them than the market has. */
+  writePrice(price: number, digits: number, field = this.priceInputController): void {
+    field.text = StringUtil.withDecimal(String(price), digits, { filterZero: true })
+  }
+
   /** Puts the best price of the book into an order that has none yet. */
-  takeBestPrice({ asks, bids }: Book, isBuy: boolean): void {
+  takeBestPrice({ asks, bids }: Book, isBuy: boolean, digits: number): void {
     if (this.isPriceInitialized) return
     const best = (isBuy ? bids : asks)[0]
-    if (bids.length && asks.length && best)
-      this.priceInputController.text = StringUtil.convertAsOrigin(String(best.price))
+    if (bids.length && asks.length && best) this.writePrice(best.price, digits)
     this.isPriceInitialized = true
   }
 }

@@ -22,7 +22,6 @@ const look =
 export const HandicapControls = observer((props: Props) => {
   const { marketDepth, selectedDepth, marketDepthOnChange, style, setStyle } = props
   const chooseDepth = async () => {
-    if (!marketDepth.length) return
     const items = marketDepth.map((step) => ({ identify: step, text: step }))
     const step = await QVActionDialog.show(items, selectedDepth)
     if (step !== undefined && step !== selectedDepth) marketDepthOnChange(step)
@@ -38,19 +37,21 @@ export const HandicapControls = observer((props: Props) => {
   const Icon = images[`icon_handicap_${style}.png`]
   return (
     <div className="mt-auto flex gap-10 pt-8">
-      <button
-        type="button"
-        aria-label={`${tradeLocalized('合并深度')} ${selectedDepth}`}
-        className={`${look} grow justify-between px-5 text-10 text-gray02`}
-        onClick={chooseDepth}
-      >
-        {selectedDepth || '--'}
-        <Down className="size-16" />
-      </button>
+      {marketDepth.length > 0 && (
+        <button
+          type="button"
+          aria-label={`${tradeLocalized('合并深度')} ${selectedDepth}`}
+          className={`${look} grow justify-between px-5 text-10 text-gray02`}
+          onClick={chooseDepth}
+        >
+          {selectedDepth || '--'}
+          <Down className="size-16" />
+        </button>
+      )}
       <button
         type="button"
         aria-label={tradeLocalized('盘口显示')}
-        className={`${look} w-30 justify-center text-gray02`}
+        className={`${look} ml-auto w-30 justify-center text-gray02`}
         onClick={chooseStyle}
       >
         <Icon className="size-16" />

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, useState } from 'react'
+import { DoubleTap } from 'qv_common/utils/DoubleTap'
+import { useState } from 'react'
 import { images } from '../assets/images'
 import { tradeLocalized } from '../common/tradeLocalized'
 
@@ -21,12 +22,9 @@ interface Props {
 export const QVTransactionSpinner = observer(function QVTransactionSpinner(props: Props) {
   const { title, onTap, isDoubleTap, infoOnTap, className = '' } = props
   const [isOpen, setIsOpen] = useState(false)
-  const lastTap = useRef(-Infinity)
-  const open = async ({ timeStamp }: { timeStamp: number }) => {
-    // The browser's own double click is none on some phones.
-    const isSecond = timeStamp - lastTap.current < 300
-    lastTap.current = isSecond ? -Infinity : timeStamp
-    if (isDoubleTap && !isSecond) return
+  const [taps] = useState(() => new DoubleTap())
+  const open = async (tap: { timeStamp: number }) => {
+    if (isDoubleTap && !taps.isSecond(tap)) return
     setIsOpen(true)
     try {
       await onTap?.()

@@ -1,4 +1,3 @@
-import { runInAction } from 'mobx'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { showSidebarPage } from 'qv_common/navigator/QVNavigator'
@@ -13,7 +12,8 @@ import { QvDiffProvider } from '../../common/QvDiffProvider'
 import { openDiffMarket } from '../../data/diffMarkets'
 import type { ContractFamily } from '../futures/ContractFamily'
 import { QVFuturesMarket } from '../futures/QVFuturesMarket'
-import { orderPrice, unitMargin } from '../futures/QVFuturesPageDetector'
+import { orderPrice, quantity } from '../futures/QVFuturesPageDetector'
+import type { QVFuturesPageState } from '../futures/QVFuturesPageState'
 import { getDiffMarketChoicePage } from '../pickers'
 
 const types = { limit: 'limit', market: 'market', plan: 'trigger_limit', ioc: '3', maker: '4' } as const
@@ -29,7 +29,7 @@ export const diffFamily: ContractFamily = {
   hasModes: false,
   successCode: '0',
 
-  async open(_area, symbol = QvDiffProvider.shareInstance.defaultMarket) {
+  async open(symbol = QvDiffProvider.shareInstance.defaultMarket) {
     const { currencyName, exchangeName } = marketCoins(symbol)
     const source = await openDiffMarket(currencyName, exchangeName)
     const info = {
@@ -43,6 +43,8 @@ export const diffFamily: ContractFamily = {
   },
   chooseMarket: () => showSidebarPage('DiffMarketChoicePage', getDiffMarketChoicePage()),
   caption: () => localized('差价合约'),
+  /** The best one that is asked. */
+  lastPrice: ({ book }) => (book.value?.asks[0] ? StringUtil.convertAsOrigin2(String(book.value.asks[0].price)) : '--'),
   spotPrice: () => ({ ask: async () => '--' }),
   funding: async ({ symbol }) => {
     const reply = await service.funding(symbol)
@@ -57,23 +59,34 @@ export const diffFamily: ContractFamily = {
       positionMode: 'oneway',
     }
   },
-  followAccount: (page) =>
-    page.whileVisible(
-      () => [page.market, page.market.account, QVUserInfoManager.sharedInstance.isLogin],
-      (market, _account, isLogin) => (isLogin ? every(3000, () => reloadAccount(market)) : undefined),
-    ),
-  reload: reloadAccount,
+  followAccount(page) {
+    const follow = (period: number, load: (market: QVFuturesMarket) => Promise<void>) =>
+      page.whileVisible(
+        () => [page.market, page.market.account, QVUserInfoManager.sharedInstance.isLogin],
+        (market, _account, isLogin) => (isLogin ? every(period, () => load(market)) : undefined),
+      )
+    // Its positions come with their profits, and no socket tells of them.
+    follow(500, reloadPositions)
+    follow(3000, reloadOrders)
+    follow(500, (market) => reloadKeepCash(page, market))
+  },
+  async reload(market) {
+    if (!QVUserInfoManager.sharedInstance.isLogin) return
+    await reloadPositions(market)
+    await reloadOrders(market)
+  },
+  maxLeverage: async ({ symbol }) => (await DiffMarketRemoteService.symbolInfo(symbol))?.maxLeverage ?? 100,
   setLeverage: ({ symbol }, leverage) => service.switchLevel(symbol, Number(leverage)),
   setMarginMode: ({ symbol }, mode) => service.switchMode(symbol, mode),
 
   tradable(page) {
     const { account, amountDecimal } = page.market
     const price = orderPrice(page)
-    if (StringUtil.isZero(price) || !StringUtil.isNum(account.exchangeAvailable)) return
+    if (StringUtil.isZero(price) || !account.isSet || !StringUtil.isNum(account.exchangeAvailable)) return
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
     return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
   },
-  margin: unitMargin,
+  margin: ({ market }) => market.order.keepCash,
   place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
     service.order({
       symbol: market.symbol,
@@ -86,10 +99,13 @@ export const diffFamily: ContractFamily = {
       trigger_price: triggerPrice,
     }),
   cancel: ({ account }, { id }) => service.cancelEntrust(id, account.marginMode),
+  /** What the filter shows is of all markets, and each is cancelled apart. */
   async cancelAll({ market, entrustOrderType: filter }) {
     const { entrustList = [], planEntrustList = [], marginMode } = market.account
-    const shown = [...(filter === 'plan' ? [] : entrustList), ...(filter === 'limited' ? [] : planEntrustList)]
-    for (const { id } of shown) await service.cancelEntrust(id, marginMode)
+    const limits = filter === 'plan' ? [] : entrustList.map(({ marketName }) => marketName)
+    const plans = filter === 'limited' ? [] : planEntrustList.map(({ symbol }) => symbol)
+    for (const symbol of new Set(limits)) await service.cancelAllEntrust(marginMode, symbol, 'limit')
+    for (const symbol of new Set(plans)) await service.cancelAllEntrust(marginMode, symbol, 'trigger')
   },
   closeAll: ({ account }) => service.closeAllOrder(account.marginMode),
 
@@ -108,40 +124,50 @@ export const diffFamily: ContractFamily = {
   digits: (symbol) => DiffMarketRemoteService.symbolInfo(symbol),
   async marginLimits({ account }, position) {
     const { marketName: symbol, leverage: level, amount: quantity, avgPrice: price, margin } = position
-    const kept = (await service.orderKeepCash({ symbol, level, quantity, price })) ?? '0'
-    // A position always keeps some: none means that the request failed.
-    const spare = StringUtil.isZero(kept) ? '0' : StringUtil.subtractDecStr(margin, kept)
+    const kept = await service.orderKeepCash({ symbol, level, quantity, price })
+    const spare = StringUtil.subtractDecStr(margin, kept ?? '')
     return {
       liquidatePrice: position.liquidatePrice,
       maxAdd: account.exchangeAvailable,
-      maxSub: StringUtil.greaterThanDecStr(spare, '0') ? spare : '0',
+      // A position always keeps some.
+      maxSub: !kept || StringUtil.isZero(kept) ? '--' : StringUtil.greaterThanDecStr(spare, '0') ? spare : '0',
     }
   },
   adjustMargin: (_, { id }, isAdd, amount) => service.adjustCash(isAdd, id, amount),
 }
 
-async function reloadAccount(market: QVFuturesMarket): Promise<void> {
-  const { account, symbol } = market
-  if (!QVUserInfoManager.sharedInstance.isLogin) return
+async function reloadPositions({ account, symbol, exchange }: QVFuturesMarket): Promise<void> {
   const info = await service.orderInfo(symbol)
-  const marginMode = info ? (info.mode === 'isolated' ? 'isolated' : 'cross') : account.marginMode
-  const [balance, orders, plans, positions] = await Promise.all([
-    service.accountBalance(),
-    service.limitEntrustList(marginMode),
-    service.planEntrustList(marginMode),
-    service.orderList(marginMode),
+  if (info) {
+    const marginMode = info.mode === 'isolated' ? 'isolated' : 'cross'
+    Object.assign(account, { marginMode, leverage: info.level, isSet: true })
+    QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
+    QvDiffProvider.shareInstance.saveLeverage(info.level)
+  }
+  const hasCome = await Promise.all([
+    account.assets.load(async () => {
+      const free = await service.accountBalance()
+      return free ? [{ currencyName: exchange, crossWalletBalance: free, availableBalance: free }] : undefined
+    }),
+    account.positions.load(() => service.orderList(account.marginMode)),
   ])
-  runInAction(() => {
-    account.failed = !(info && balance && orders && plans && positions)
-    if (info) {
-      Object.assign(account, { marginMode, leverage: info.level, isSet: true })
-      QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
-      QvDiffProvider.shareInstance.saveLeverage(info.level)
-    }
-    account.exchangeAvailable = balance ?? account.exchangeAvailable
-    account.entrustList = orders ?? account.entrustList
-    account.planEntrustList = plans ?? account.planEntrustList
-    account.stopEntrustList = []
-    account.positionsList = positions ?? account.positionsList
-  })
+  account.failed = !info || hasCome.includes(false)
+}
+
+async function reloadOrders({ account }: QVFuturesMarket): Promise<void> {
+  const [plans] = await Promise.all([
+    service.planEntrustList(account.marginMode),
+    account.orders.load(() => service.limitEntrustList(account.marginMode)),
+  ])
+  account.planEntrustList = plans ?? account.planEntrustList
+  account.stopEntrustList = []
+}
+
+/** What the order being written would take. */
+async function reloadKeepCash(page: QVFuturesPageState, { symbol, account, order }: QVFuturesMarket): Promise<void> {
+  const wanted = () => quantity(page, { isLong: page.isBuy, isOpen: true })
+  const amount = wanted()
+  const terms = { symbol, level: String(account.leverage), quantity: amount, price: orderPrice(page) }
+  const cash = StringUtil.isZero(amount) ? undefined : await service.orderKeepCash(terms)
+  if (wanted() === amount) order.keepCash = cash ?? '0.00'
 }

@@ -49,11 +49,16 @@ export interface ContractFamily {
   /** The code of an answer that is no refusal. */
   readonly successCode: string
 
-  /** Without a symbol the market that was shown last, or else the first. Nothing for one that is not offered. */
-  open(area: AreaType, symbol?: string): Promise<QVFuturesMarket | undefined>
+  /**
+   * Without a symbol the market that was shown last, or else the first. Nothing for one that is not offered. The coin that
+   * pays tells the area, unless it is the competition.
+   */
+  open(symbol?: string, area?: AreaType): Promise<QVFuturesMarket | undefined>
   /** Ends with the symbol of the market that the user picks. */
   chooseMarket(page: QVFuturesPageState): Promise<string | undefined>
   caption(market: QVFuturesMarket): string
+  /** What market orders are reckoned with. */
+  lastPrice(market: QVFuturesMarket): string
   spotPrice(market: QVFuturesMarket): Feed<string>
   funding(market: QVFuturesMarket): Promise<Funding | undefined>
 
@@ -66,6 +71,7 @@ export interface ContractFamily {
   /** Keeps what the user has in the market current while the page is in view. */
   followAccount(page: QVFuturesPageState): void
   reload(market: QVFuturesMarket): Promise<void>
+  maxLeverage(market: QVFuturesMarket): Promise<number>
   setLeverage(market: QVFuturesMarket, leverage: string): Promise<boolean>
   setMarginMode(market: QVFuturesMarket, mode: FuturesMarginMode): Promise<boolean>
 

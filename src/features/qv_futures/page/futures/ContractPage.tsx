@@ -1,7 +1,6 @@
 import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
-import type { AreaType } from '../../common/areas'
 import { QvFuturesProvider } from '../../common/QvFuturesProvider'
 import type { ContractFamily } from './ContractFamily'
 import type { QVFuturesMarket } from './QVFuturesMarket'
@@ -9,7 +8,6 @@ import { QVFuturesPage } from './QVFuturesPage'
 
 interface Props {
   family: ContractFamily
-  area?: AreaType
 }
 
 class ContractPageState extends PageState {
@@ -26,8 +24,7 @@ class ContractPageState extends PageState {
   }
 
   private async open(): Promise<void> {
-    const { family, area = 'U' } = this.props
-    this.market = (await family.open(area)) ?? this.market
+    this.market = (await this.props.family.open()) ?? this.market
   }
 }
 

@@ -2,6 +2,7 @@ import { observed } from 'platform/PageState'
 import { Live } from 'qv_common/websocket/Live'
 import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import type { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import type { FuturesMarginOpen } from 'qv_trade_base/model/FuturesMargin'
 import type { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
@@ -13,6 +14,7 @@ import type { FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../
 import type { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
 import type { FuturesFreeze, FuturesNominalValue } from '../../model/settings'
 import type { ContractFamily } from './ContractFamily'
+import { PushedList } from './PushedList'
 
 // What belongs to a market, to a merge step, to a user or to one order lives in an object made for it.
 
@@ -62,9 +64,9 @@ export class QVFuturesMarket {
   get price(): MarketPrice {
     return this.source.prices.of(this.symbol)
   }
-  /** The last price and the mark price; "--" until they are known. */
+  /** What the base coin costs now, and the mark price; "--" until they are known. */
   get currentPrice(): string {
-    return this.price.last
+    return this.family.lastPrice(this)
   }
   get tagPrice(): string {
     return this.markPrice.value ?? '--'
@@ -85,6 +87,9 @@ export class QVFuturesBook extends Live<QVDepthModel> {
   }
 }
 
+/** What is free of a coin, for isolated and for cross margin. */
+type Asset = Pick<FuturesAssetsModel, 'currencyName' | 'crossWalletBalance' | 'availableBalance'>
+
 /** What the signed-in user has in the market, and how he trades there. */
 export class QVFuturesAccount {
   leverage: number
@@ -93,22 +98,18 @@ export class QVFuturesAccount {
   marginCoins: readonly string[]
   /** The exchange has said how the user trades: until then the last visit tells, and no order may go out. */
   isSet = false
-  /** Free amounts of the market's two coins; "--" until they are known. */
-  currencyAvailable = '--'
-  exchangeAvailable = '--'
+  readonly assets = new PushedList<Asset>(({ currencyName }) => currencyName.toUpperCase())
+  readonly orders = new PushedList<FuturesEntrustModel>(({ id }) => id)
+  readonly positions = new PushedList<FuturesPositions>(({ id }) => id)
   nominalValue?: FuturesNominalValue = undefined
   freeze?: FuturesFreeze = undefined
   /** Nothing until they are known. */
-  entrustList?: readonly FuturesEntrustModel[] = undefined
   planEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
   stopEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
-  positionsList?: readonly FuturesPositions[] = undefined
   /** One of them did not come. What stands here stays. */
   failed = false
-  /** How many changes the private socket has told: an answer that was on its way meanwhile may be older. */
-  changes = 0
 
-  constructor(market: QVFuturesMarket) {
+  constructor(private readonly market: QVFuturesMarket) {
     const { leverage, marginMode, positionMode } = market.family.remembered(market)
     this.leverage = leverage
     this.marginMode = marginMode
@@ -120,12 +121,33 @@ export class QVFuturesAccount {
   get isOneWay(): boolean {
     return this.positionMode === 'oneway'
   }
+  /** Open orders and positions; nothing until they are known. */
+  get entrustList(): readonly FuturesEntrustModel[] | undefined {
+    return this.orders.rows
+  }
+  get positionsList(): readonly FuturesPositions[] | undefined {
+    return this.positions.rows
+  }
+  /** What is free of the market's two coins; "--" until it is known. */
+  get currencyAvailable(): string {
+    return this.freeOf(this.market.currency)
+  }
+  get exchangeAvailable(): string {
+    return this.freeOf(this.market.exchange)
+  }
+
+  private freeOf(coin: string): string {
+    const { rows } = this.assets
+    if (!rows) return '--'
+    const asset = rows.find(({ currencyName }) => currencyName.toUpperCase() === coin)
+    return (this.marginMode === 'isolated' ? asset?.crossWalletBalance : asset?.availableBalance) ?? '0'
+  }
 }
 
 /** The order being written. */
 export class QVFuturesOrder extends TradeOrder {
-  /** The amount is one of the base coin, and not a value in the quote coin. */
-  isAmountUseCurrency = false
+  /** What it takes, where the exchange is asked for that. */
+  keepCash = '0.00'
   /** The order has been checked; the next tap on this side places it. */
   armed?: FuturesSide = undefined
 

@@ -1,131 +1,125 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { FuturesMarginOpen } from 'qv_trade_base/model/FuturesMargin'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { mostOpenable, type Purse, splitMargin, unitCost, worthOf } from './orderSums'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
-// What an order takes, and how large it may be. The exchange computes the same and has the last word, so plain numbers
-// are exact enough; a result is cut and never rounded up.
+// What the order form can say about the order being written. What can't be said yet is nothing: it limits nobody.
 
-const number = (text = '') => (StringUtil.isNum(text) ? Number(text) : 0)
-/** Cut to so many digits; two more are written first, so that 0.3 does not become 0.29. */
-const cut = (value: number, digits: number) => StringUtil.withDecimal(Math.max(0, value).toFixed(digits + 2), digits)
+const { divideDecStr, greaterThanDecStr, isNum, multiplyDecStr, subtractDecStr, withDecimal } = StringUtil
+const number = (text = '') => (isNum(text) ? Number(text) : 0)
+/** Cut to so many digits, and never rounded up; two more are written first, so that 0.3 does not become 0.29. */
+const cut = (value: number, digits: number) => withDecimal(Math.max(0, value).toFixed(digits + 2), digits)
 
-/** The price of the order being written: of a market order the last one. */
+/** Of a market order the last one. */
 export const orderPrice = ({ market, entrustType }: QVFuturesPageState): string =>
   entrustType === 'market' ? market.currentPrice : market.order.priceInputController.text
 
 /** The tier that the leverage falls into: of those that still allow it, the last. */
 export const tierOf = (tiers: readonly FuturesMarginOpen[], leverage: number): FuturesMarginOpen | undefined =>
   tiers.findLast(({ maxLeverage }) => number(maxLeverage) >= leverage)
-export const marginOpen = ({ marginOpenList, account }: QVFuturesMarket) => tierOf(marginOpenList, account.leverage)
+
+function purseOf({ account, currency, exchange, spotPrice }: QVFuturesMarket): Purse {
+  const names: Partial<Record<string, 'base' | 'quote'>> = { [currency]: 'base', [exchange]: 'quote' }
+  return {
+    coins: account.marginCoins.flatMap((coin) => names[coin.toUpperCase()] ?? []),
+    base: number(account.currencyAvailable),
+    quote: number(account.exchangeAvailable),
+    spot: number(spotPrice.value),
+  }
+}
+
+/** The position on the other side. */
+const opposite = ({ account }: QVFuturesMarket, isShort: boolean) =>
+  account.positionsList?.findLast((one) => FuturesPositions.isShort(one) !== isShort)
 
 /** In one-way mode an order first undoes the opposite position, whose margin and profit it can use. */
-function relief({ account, tagPrice }: QVFuturesMarket, isShort: boolean): number {
-  if (!account.isOneWay) return 0
-  const { freezeAmount, extend } = account.freeze ?? {}
-  const theory = number(isShort ? extend?.theorySofa : extend?.theoryBofa)
-  const opposite = account.positionsList?.findLast((one) => FuturesPositions.isShort(one) !== isShort)
-  const held = opposite
-    ? number(opposite.margin) + number(FuturesPositions.operatorUnrealizedPnl(opposite, tagPrice))
+function relief(market: QVFuturesMarket, isShort: boolean): number {
+  if (!market.account.isOneWay) return 0
+  const { freezeAmount, extend } = market.account.freeze ?? {}
+  const position = opposite(market, isShort)
+  const held = position
+    ? number(position.margin) + number(FuturesPositions.operatorUnrealizedPnl(position, market.tagPrice))
     : 0
-  return number(freezeAmount) + held - theory
+  return number(freezeAmount) + held - number(isShort ? extend?.theorySofa : extend?.theoryBofa)
 }
 
-/** What one unit takes: its margin, and what is lost at once where the price is worse than the mark price. */
-function unitCost({ account, tagPrice }: QVFuturesMarket, price: number, isShort: boolean): number {
-  const mark = number(tagPrice)
-  const lost = isShort ? mark - price : price - mark
-  return lost > 0 && mark ? mark / account.leverage + lost : price / account.leverage
+function termsOf(page: QVFuturesPageState, isShort: boolean) {
+  const { tagPrice, account } = page.market
+  return { isShort, price: number(orderPrice(page)), mark: number(tagPrice), leverage: account.leverage }
 }
 
-/** The most that can be opened on a side; nothing while that can't be said. */
+/** The most that can be opened on a side. */
 export function maxOpenPosition(page: QVFuturesPageState, isShort: boolean): string | undefined {
   const { market } = page
-  const { account, currency, exchange, amountDecimal, tagPrice } = market
-  const tier = marginOpen(market)
-  const price = number(orderPrice(page))
-  if (!tier || !account.nominalValue || !price) return
-  const inBase = number(account.currencyAvailable) * number(market.spotPrice.value)
-  const takes = (coin: string) => account.marginCoins.includes(coin)
-  const free = (takes(exchange) ? number(account.exchangeAvailable) : 0) + (takes(currency) ? inBase : 0)
-  const amount = (free + relief(market, isShort)) / unitCost(market, price, isShort)
-  const { longNominalValue, shortNominalValue, openOrderLongNominalValue, openOrderShortNominalValue } =
-    account.nominalValue
+  const { isSet, nominalValue, freeze, leverage, exchangeAvailable, currencyAvailable } = market.account
+  const tier = tierOf(market.marginOpenList, leverage)
+  const terms = termsOf(page, isShort)
+  if (!isSet || !isNum(exchangeAvailable) || !isNum(currencyAvailable)) return
+  if (!freeze || !nominalValue || !tier || !terms.price || !terms.mark) return
+  const { longNominalValue, shortNominalValue, openOrderLongNominalValue, openOrderShortNominalValue } = nominalValue
   const used = isShort
     ? number(shortNominalValue) + number(openOrderShortNominalValue)
     : number(longNominalValue) + number(openOrderLongNominalValue)
-  const mark = number(tagPrice)
-  const most = mark ? (number(tier.maxPosition) - used) / mark : Number.POSITIVE_INFINITY
-  return cut(Math.min(amount, most), amountDecimal)
+  const free = worthOf(purseOf(market)) + relief(market, isShort)
+  return cut(mostOpenable({ ...terms, free, room: number(tier.maxPosition) - used }), market.amountDecimal)
 }
 
 /** How much of the position of a side is not waiting to be closed yet. */
 export function maxClosePosition({ account, amountDecimal }: QVFuturesMarket, isShort: boolean): string | undefined {
   if (!account.positionsList) return
   const position = account.positionsList.findLast((one) => FuturesPositions.isShort(one) === isShort)
-  return cut(position ? number(FuturesPositions.amountZ(position)) - number(position.freezeAmount) : 0, amountDecimal)
+  const rest = position ? subtractDecStr(FuturesPositions.amountZ(position), position.freezeAmount) : '0'
+  return withDecimal(rest.startsWith('-') ? '0' : rest, amountDecimal)
 }
 
-const larger = (a?: string, b?: string) => (StringUtil.greaterThanDecStr(a ?? '', b ?? '') ? a : (b ?? a))
-
-/** The most that an order button can trade, in the base coin; nothing while that can't be said. */
+/** The most that an order button can trade, in the base coin. */
 export function tradable(page: QVFuturesPageState, { isLong, isOpen }: OrderButton): string | undefined {
-  const closes = !isOpen || (page.market.account.isOneWay && page.onlyReduce)
-  return closes ? maxClosePosition(page.market, isLong) : maxOpenPosition(page, !isLong)
+  return isOpen && !page.isReducing ? maxOpenPosition(page, !isLong) : maxClosePosition(page.market, isLong)
 }
 
 /** The most that the form can trade with any of its buttons. */
 export function canTransAmount(page: QVFuturesPageState): string | undefined {
-  const { isOneWay, isBuy } = page
-  const isOpen = isOneWay || isBuy
-  const { tradable } = page.family
-  const own = tradable(page, { isLong: isBuy, isOpen })
-  return isOneWay ? own : larger(own, tradable(page, { isLong: !isBuy, isOpen }))
+  const [most, other = '0'] = page.buttons.map((button) => page.family.tradable(page, button))
+  return most && greaterThanDecStr(other, most) ? other : most
 }
 
-/** The same in the unit in which the amount is typed. */
+/** A quantity as the form has it: as it is, or as what it is worth at the last price. */
+export function inUnit({ market, isAmountUseCurrency }: QVFuturesPageState, amount: string): string | undefined {
+  if (isAmountUseCurrency) return amount
+  if (!greaterThanDecStr(market.currentPrice, '0')) return
+  return withDecimal(multiplyDecStr(amount, market.currentPrice), market.priceDecimal)
+}
+
+/** The most that may be written. */
 export function amountLimit(page: QVFuturesPageState): string | undefined {
-  const { order, priceDecimal } = page.market
   const amount = canTransAmount(page)
-  if (amount === undefined || order.isAmountUseCurrency) return amount
-  const price = orderPrice(page)
-  return StringUtil.isZero(price)
-    ? undefined
-    : StringUtil.withDecimal(StringUtil.multiplyDecStr(amount, price), priceDecimal)
+  return amount === undefined ? undefined : inUnit(page, amount)
 }
 
-/** The margin that an order of a side takes, and from which of the two coins. */
-export function openMargin(page: QVFuturesPageState, isShort: boolean) {
+/** What a button would trade of the base coin. Without a last price a value buys nothing yet. */
+export function quantity(page: QVFuturesPageState, button: OrderButton): string {
+  const { order, currentPrice, amountDecimal } = page.market
+  const typed = order.amountInputController.text.trim()
+  if (!page.isAmountUseCurrency && !greaterThanDecStr(currentPrice, '0')) return '0'
+  const amount = page.isAmountUseCurrency ? typed : divideDecStr(typed, currentPrice)
+  const most = page.family.tradable(page, button)
+  // Cents were cut, and the price has moved: a little of a position would stay behind.
+  const isAll = order.sliderValue === 100 && most && Math.abs(number(amount) / number(most) - 1) < 0.01
+  return isAll ? most : withDecimal(amount, amountDecimal) || '0'
+}
+
+/** The margin that the order takes on a side, and how much of it each of the two coins pays. */
+export function openMargin(page: QVFuturesPageState, button: OrderButton) {
   const { market } = page
-  const { order, account, currency, exchange, amountDecimal, priceDecimal } = market
-  const [price, typed, spot] = [
-    number(orderPrice(page)),
-    order.amountInputController.text,
-    number(market.spotPrice.value),
-  ]
-  const amount = order.isAmountUseCurrency ? number(typed) : price && number(typed) / price
-  const margin = unitCost(market, price, isShort) * amount
-  const takes = (coin: string) => account.marginCoins.includes(coin)
-  const [own, base] = [number(account.exchangeAvailable), number(account.currencyAvailable) * spot]
-  const fromBase = !takes(exchange)
-    ? margin
-    : !takes(currency)
-      ? 0
-      : account.marginCoins[0] === exchange
-        ? Math.max(0, margin - own)
-        : Math.min(margin, base)
-  const needed = account.isOneWay ? margin - relief(market, isShort) : margin
+  const isShort = !button.isLong
+  const { account, amountDecimal, priceDecimal } = market
+  const margin = unitCost(termsOf(page, isShort)) * number(quantity(page, button))
+  const { base, quote } = splitMargin(margin, purseOf(market))
   return {
-    total: cut(needed, priceDecimal),
-    currencyMargin: cut(spot && takes(currency) ? fromBase / spot : 0, amountDecimal),
-    exchangeMargin: cut(takes(exchange) ? margin - fromBase : 0, priceDecimal),
+    total: cut(account.isOneWay ? margin - relief(market, isShort) : margin, priceDecimal),
+    currencyMargin: cut(base, amountDecimal),
+    exchangeMargin: cut(quote, priceDecimal),
   }
-}
-
-/** The margin alone, without what a price beside the mark price costs. */
-export function unitMargin(page: QVFuturesPageState): string {
-  const { order, account, priceDecimal } = page.market
-  const [typed, price] = [number(order.amountInputController.text), number(orderPrice(page))]
-  return cut((order.isAmountUseCurrency ? typed * price : typed) / account.leverage, priceDecimal)
 }

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonAutoSizeText } from 'qv_common/widgets/CommonAutoSizeText'
-import { CommonFuturesButton } from 'qv_common/widgets/CommonButton'
 import { QVSliderBar } from 'qv_trade_base/widgets/QVSliderBar'
 import { QVTradeChoiceButton } from 'qv_trade_base/widgets/QVTradeChoiceButton'
 import { QVTransactionInput } from 'qv_trade_base/widgets/QVTransactionInput'
@@ -10,20 +9,21 @@ import { QVTransactionSpinner } from 'qv_trade_base/widgets/QVTransactionSpinner
 import { images } from '../../assets/images'
 import { entrustTypeText, marketPriceTypeText } from '../../common/constant'
 import { localized } from '../../common/localized'
-import { doOrderButtonOnTap, getSide } from './createOrder'
+import { HintLabel } from '../../widgets/FuturesHintDialog'
+import { MarginOpenAmount } from '../../widgets/MarginOpenAmount'
+import { Blocks } from './OrderBlocks'
 import { amountDigits, amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
+import type { QVFuturesMarket } from './QVFuturesMarket'
 import {
   entrustTypeInfoOnTap,
   entrustTypeOnTap,
   marketPriceTypeOnTap,
   navigateToTransferPage,
 } from './QVFuturesPageAction'
-import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
+import type { QVFuturesPageState } from './QVFuturesPageState'
 import { changeTradeType } from './QVFuturesPageStatusChange'
 
 const Transfer = images['ico_futures_switch_yellow.png']
-const Checked = images['icon_select.png']
-const Unchecked = images['icon_un_select.png']
 
 interface Props {
   page: QVFuturesPageState
@@ -50,20 +50,45 @@ const TradeButton = observer(({ page }: Props) => (
   />
 ))
 
+const { addDecStr, isNum, multiplyDecStr, withDecimal } = StringUtil
+
+/** What is free, in the coin that pays. With a margin of both coins the other one counts at its price. */
+function available({ account, currentPrice, info, amountDecimal, priceDecimal }: QVFuturesMarket): string {
+  const { exchangeAvailable, currencyAvailable } = account
+  if (!info.isSupportMixMargin) return withDecimal(exchangeAvailable, priceDecimal) || '--'
+  if (!isNum(currentPrice)) return '--'
+  const other = multiplyDecStr(withDecimal(currencyAvailable, amountDecimal), currentPrice)
+  return withDecimal(addDecStr(exchangeAvailable, other), priceDecimal)
+}
+
 const Available = observer(({ page }: Props) => {
-  const { account, exchange, priceDecimal } = page.market
+  const { market } = page
+  const { account, exchange, currency, info } = market
+  const amounts = () =>
+    [
+      [account.currencyAvailable, currency],
+      [account.exchangeAvailable, exchange],
+    ] as const
   return (
-    <button
-      type="button"
-      className="-my-6 flex min-h-32 items-center gap-3 text-12 pressed:opacity-60"
-      onClick={() => void navigateToTransferPage(page)}
-    >
-      <span className="shrink-0 text-gray02">{localized('可用')}</span>
-      <CommonAutoSizeText minFontSize={9} className="flex-1 text-right font-bold text-main">
-        {`${StringUtil.withDecimal(account.exchangeAvailable, priceDecimal) || '--'} ${exchange}`}
-      </CommonAutoSizeText>
-      <Transfer className="size-14 shrink-0 text-main" />
-    </button>
+    <div className="flex items-center gap-3 text-12">
+      {info.isSupportMixMargin ? (
+        <HintLabel content={<MarginOpenAmount label={localized('可用')} amounts={amounts} />}>
+          {localized('折合可用')}
+        </HintLabel>
+      ) : (
+        <span className="shrink-0 text-gray02">{localized('可用')}</span>
+      )}
+      <button
+        type="button"
+        className="-my-6 flex min-h-32 min-w-0 flex-1 items-center gap-3 pressed:opacity-60"
+        onClick={() => void navigateToTransferPage(page)}
+      >
+        <CommonAutoSizeText minFontSize={9} className="flex-1 text-right font-bold text-main">
+          {`${available(market)} ${exchange}`}
+        </CommonAutoSizeText>
+        <Transfer className="size-14 shrink-0 text-main" />
+      </button>
+    </div>
   )
 })
 
@@ -113,7 +138,7 @@ const Prices = observer(({ page }: Props) => {
 
 const Amount = observer(({ page }: Props) => {
   const { order, currency, exchange } = page.market
-  const { isAmountUseCurrency: inBase } = order
+  const { isAmountUseCurrency: inBase } = page
   const unit = (isBase: boolean, coin: string) => (
     <button
       type="button"
@@ -152,92 +177,3 @@ const Slider = observer(({ page }: Props) => (
     onChange={(value) => sliderProgressOnChange(page, value)}
   />
 ))
-
-/** One order button with what it would take; in hedge mode there are two. */
-const Blocks = observer(({ page }: Props) => {
-  const { isBuy } = page
-  if (page.isOneWay)
-    return (
-      <>
-        {page.family.hasModes && <OnlyReduce page={page} />}
-        <Block page={page} isLong={isBuy} isOpen />
-      </>
-    )
-  return (
-    <>
-      <Block page={page} isLong={isBuy} isOpen={isBuy} />
-      <Block page={page} isLong={!isBuy} isOpen={isBuy} />
-    </>
-  )
-})
-
-const OnlyReduce = observer(({ page }: Props) => {
-  const Icon = page.onlyReduce ? Checked : Unchecked
-  return (
-    <button
-      type="button"
-      aria-pressed={page.onlyReduce}
-      className="relative flex items-center gap-6 self-start text-12 text-gray02 after:absolute after:-inset-6"
-      onClick={() => {
-        page.onlyReduce = !page.onlyReduce
-      }}
-    >
-      <Icon className="size-16" />
-      {localized('只减仓')}
-    </button>
-  )
-})
-
-const Block = observer(({ page, ...button }: Props & OrderButton) => {
-  const { isLong, isOpen } = button
-  const { market, family } = page
-  const { account, currency, exchange } = market
-  const times = isOpen ? `(${account.leverage}x)` : ''
-  return (
-    <div className="flex flex-col gap-4">
-      {isOpen && (
-        <Figure label={`${localized('保证金')}(${StringUtil.withDecimal(String(100 / account.leverage), 2)}%)`}>
-          {family.margin(page, button)} {exchange}
-        </Figure>
-      )}
-      <Figure label={localized(isLong ? '可买' : '可卖') + times}>
-        {family.tradable(page, button) ?? '--'} {currency}
-      </Figure>
-      <OrderButtonView page={page} {...button} />
-    </div>
-  )
-})
-
-const Figure = observer(({ label, children }: { label: string; children: (string | undefined)[] }) => (
-  <p className="flex justify-between gap-6 text-12 leading-[1.3]">
-    <span className="shrink-0 text-gray02">{label}</span>
-    <CommonAutoSizeText minFontSize={8} className="flex-1 text-right text-white02">
-      {children.join('')}
-    </CommonAutoSizeText>
-  </p>
-))
-
-const OrderButtonView = observer(({ page, ...button }: Props & OrderButton) => {
-  const { isLong, isOpen } = button
-  const { order } = page.market
-  const label = !QVUserInfoManager.sharedInstance.isLogin
-    ? '登录'
-    : order.armed === getSide(page, button)
-      ? '再次轻触确认'
-      : isOpen
-        ? isLong
-          ? '买入/做多'
-          : '卖出/做空'
-        : isLong
-          ? '平空'
-          : '平多'
-  return (
-    <CommonFuturesButton
-      className={`mt-2 h-36 font-bold text-14 ${isLong ? 'bg-up' : 'bg-down'}`}
-      aria-disabled={page.taps.isPlacing}
-      onClick={() => void doOrderButtonOnTap(page, button)}
-    >
-      {localized(label)}
-    </CommonFuturesButton>
-  )
-})

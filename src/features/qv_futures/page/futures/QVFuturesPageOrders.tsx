@@ -1,20 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
+import type { ReactElement } from 'react'
 import { images } from '../../assets/images'
-import { entrustOrderTypeText } from '../../common/constant'
+import { areaTypeText, entrustOrderTypeText } from '../../common/constant'
 import { localized } from '../../common/localized'
 import { EntrustAlgosPageItem, EntrustUndonePageItem } from '../entrust/OrderItems'
 import { PositionCard } from './PositionCard'
-import {
-  cancelAllOrders,
-  closeAllPositions,
-  entrustOrderTypeOnTap,
-  entrustRevokeOnPress,
-  navigateToEntrustPage,
-} from './QVFuturesPageAction'
+import { cancelAllOrders, entrustOrderTypeOnTap, entrustRevokeOnPress } from './QVFuturesPageAction'
+import { navigateToEntrustPage } from './QVFuturesPageMenu'
+import { closeAllPositions } from './QVFuturesPageSheets'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 
 const Down = images['icon_arrow_down.png']
@@ -37,84 +34,105 @@ function shownOrders({ market, entrustOrderType: filter }: QVFuturesPageState) {
 const counted = (count?: number) => (count === undefined || count < 20 ? count : '20+')
 
 /** Stays below the market's name when the page is scrolled. */
-export const EntrustHeader = observer(({ page }: Props) => (
-  <div className="sticky top-51 z-1 border-dark04 border-b bg-dark02">
-    <QVTradeEntrustHead
-      lists={[
-        ['entrust', localized('当前委托'), counted(shownOrders(page)?.count)],
-        ['positions', localized('持有仓位'), counted(page.market.account.positionsList?.length)],
-      ]}
-      chosen={page.entrustListType}
-      onChange={(list) => {
-        page.entrustListType = list
-      }}
-      recordListOnTap={() => void navigateToEntrustPage(page)}
-    />
-    <Options page={page} />
+export const EntrustHeader = observer(({ page }: Props) => {
+  const none = QVUserInfoManager.sharedInstance.isLogin ? undefined : 0
+  const { positionsList } = page.market.account
+  return (
+    <div className="sticky top-51 z-1 border-dark04 border-b bg-dark02">
+      <QVTradeEntrustHead
+        lists={[
+          ['entrust', localized('当前委托'), counted(shownOrders(page)?.count) ?? none],
+          ['positions', localized('持有仓位'), counted(positionsList?.length) ?? none],
+        ]}
+        chosen={page.entrustListType}
+        onChange={(list) => {
+          page.entrustListType = list
+          void page.family.reload(page.market)
+        }}
+        recordListOnTap={() => void navigateToEntrustPage(page)}
+      />
+      {page.entrustListType === 'positions' ? <PositionOption page={page} /> : <EntrustOption page={page} />}
+    </div>
+  )
+})
+
+const EntrustOption = observer(({ page }: Props) => (
+  <div className="flex h-36 items-center justify-between px-15">
+    <button
+      type="button"
+      className="flex h-full items-center gap-2 text-12 text-gray02"
+      onClick={() => void entrustOrderTypeOnTap(page)}
+    >
+      {entrustOrderTypeText(page.entrustOrderType)}
+      <Down className="size-14" />
+    </button>
+    {!!shownOrders(page)?.count && <All onTap={() => void cancelAllOrders(page)}>{localized('撤销全部')}</All>}
   </div>
 ))
 
-const Options = observer(({ page }: Props) => {
-  const isPositions = page.entrustListType === 'positions'
-  const count = isPositions ? page.market.account.positionsList?.length : shownOrders(page)?.count
-  if (isPositions && !count) return
+const PositionOption = observer(({ page }: Props) => {
+  const { account, areaType } = page.market
+  if (!account.positionsList?.length) return
   return (
-    <div className="flex h-36 items-center justify-between px-15">
-      {isPositions ? (
-        <span />
-      ) : (
-        <button
-          type="button"
-          className="flex h-full items-center gap-2 text-12 text-gray02"
-          onClick={() => void entrustOrderTypeOnTap(page)}
-        >
-          {entrustOrderTypeText(page.entrustOrderType)}
-          <Down className="size-14" />
-        </button>
+    <div className="flex h-36 items-center px-15">
+      {areaType === 'competition' && (
+        <span className="rounded-2 bg-main px-6 py-2 text-10 text-label">{areaTypeText(areaType)}</span>
       )}
-      {!!count && (
-        <CommonButton
-          buttonSize="SMALLER"
-          look="gray"
-          className="px-10"
-          onClick={() => void (isPositions ? closeAllPositions(page) : cancelAllOrders(page))}
-        >
-          {localized(isPositions ? '一键平仓' : '撤销全部')}
-        </CommonButton>
-      )}
+      <All onTap={() => void closeAllPositions(page)}>{localized('一键平仓')}</All>
     </div>
   )
 })
 
+const All = observer(({ onTap, children }: { onTap: () => void; children: string }) => (
+  <CommonButton
+    buttonSize="SMALLER"
+    look="gray"
+    className="relative ml-auto px-10 after:absolute after:-inset-6"
+    onClick={onTap}
+  >
+    {children}
+  </CommonButton>
+))
+
 export const EntrustList = observer(({ page }: Props) => {
-  const { account } = page.market
-  const orders = shownOrders(page)
-  const isPositions = page.entrustListType === 'positions'
-  const list = isPositions ? account.positionsList : orders
-  if (!QVUserInfoManager.sharedInstance.isLogin) return <CommonStatusView status="noData" className="py-60" />
-  if (!list) return <LoadingView />
-  if (!(isPositions ? account.positionsList?.length : orders?.count))
-    return <CommonStatusView status="noData" className="py-60" />
+  const { market, family } = page
+  const rows = page.entrustListType === 'positions' ? positionRows(page) : orderRows(page)
   return (
-    <div className="pb-48">
-      {isPositions
-        ? account.positionsList?.map((position) => <PositionCard key={position.id} page={page} position={position} />)
-        : [
-            orders?.plain.map((order) => (
-              <EntrustUndonePageItem
-                key={order.id}
-                order={order}
-                onRevoke={() => void entrustRevokeOnPress(page, order, false)}
-              />
-            )),
-            orders?.algos.map((order) => (
-              <EntrustAlgosPageItem
-                key={order.id}
-                order={order}
-                onRevoke={() => void entrustRevokeOnPress(page, order, true)}
-              />
-            )),
-          ]}
-    </div>
+    <CommonStateView
+      data={rows}
+      failed={market.account.failed}
+      onRetry={() => void family.reload(market)}
+      signedOut="noData"
+      className={rows ? 'py-60' : 'pt-16 pb-96'}
+    >
+      {(rows) => <div className="pb-48">{rows}</div>}
+    </CommonStateView>
   )
 })
+
+const positionRows = (page: QVFuturesPageState): ReactElement[] | undefined =>
+  page.market.account.positionsList?.map((position) => (
+    <PositionCard key={position.id} page={page} position={position} />
+  ))
+
+function orderRows(page: QVFuturesPageState): ReactElement[] | undefined {
+  const orders = shownOrders(page)
+  return (
+    orders && [
+      ...orders.plain.map((order) => (
+        <EntrustUndonePageItem
+          key={order.id}
+          order={order}
+          onRevoke={() => void entrustRevokeOnPress(page, order, false)}
+        />
+      )),
+      ...orders.algos.map((order) => (
+        <EntrustAlgosPageItem
+          key={order.id}
+          order={order}
+          onRevoke={() => void entrustRevokeOnPress(page, order, true)}
+        />
+      )),
+    ]
+  )
+}

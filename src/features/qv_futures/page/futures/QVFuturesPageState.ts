@@ -5,6 +5,7 @@ import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
 import type { EntrustListType, EntrustOrderType, FuturesEntrustType, MarketPriceType } from '../../common/constant'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../common/events'
 import { getWhiteList } from '../../common/FuturesConfigRemoteService'
+import { followAgreement } from './agreement'
 import type { ContractFamily } from './ContractFamily'
 import { followMarket } from './followMarket'
 import { keepWithinLimit } from './QVFuturesInput'
@@ -29,8 +30,10 @@ export class QVFuturesPageState extends BasePageState {
   onlyReduce = false
   entrustListType: EntrustListType
   entrustOrderType: EntrustOrderType = 'all'
-  /** When the last order was sent. */
-  lastClickTime = -Infinity
+  /** The amount is one of the base coin, and not a value in the quote coin. */
+  isAmountUseCurrency = false
+  /** When the last order was sent, or the page opened. */
+  lastClickTime = Date.now()
   /** The user sees the markets that are hidden from others. */
   isWhiteList = false
   /** The market last asked for: looking it up takes a moment, and only the last one counts. */
@@ -54,6 +57,17 @@ export class QVFuturesPageState extends BasePageState {
     return !this.family.hasModes || this.market.account.isOneWay
   }
 
+  /** The order can only make a position smaller. */
+  get isReducing(): boolean {
+    return this.family.hasModes && this.isOneWay && this.onlyReduce
+  }
+  /** One to buy or to sell; in hedge mode one for each side, to open positions or to close them. */
+  get buttons(): readonly OrderButton[] {
+    const { isBuy, isOneWay } = this
+    if (isOneWay) return [{ isLong: isBuy, isOpen: true }]
+    return [isBuy, !isBuy].map((isLong) => ({ isLong, isOpen: isBuy }))
+  }
+
   override initState(): void {
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin],
@@ -61,6 +75,7 @@ export class QVFuturesPageState extends BasePageState {
     )
     followMarket(this)
     this.family.followAccount(this)
+    if (this.family.hasModes) followAgreement(this)
     keepWithinLimit(this)
     this.whileVisible(
       () => [],

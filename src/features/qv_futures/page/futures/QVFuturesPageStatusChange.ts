@@ -7,7 +7,8 @@ export async function changeMarket(page: QVFuturesPageState, symbol: string): Pr
   const wanted = {}
   page.wanted = wanted
   if (symbol === page.market.symbol) return
-  const market = await page.family.open(page.market.areaType, symbol)
+  const isCompetition = page.market.areaType === 'competition'
+  const market = await page.family.open(symbol, isCompetition ? 'competition' : undefined)
   if (market && page.wanted === wanted) page.market = market
 }
 
@@ -36,5 +37,5 @@ export function marketDepthOnChange(page: QVFuturesPageState, step: string): voi
 }
 
 export function initializePriceValue({ market, isBuy }: QVFuturesPageState): void {
-  if (market.book.value) market.order.takeBestPrice(market.book.value, isBuy)
+  if (market.book.value) market.order.takeBestPrice(market.book.value, isBuy, market.priceDecimal)
 }

@@ -7,6 +7,13 @@ import { initializePriceValue } from './QVFuturesPageStatusChange'
 
 /** Keeps the market's data current while the page is in view. */
 export function followMarket(page: QVFuturesPageState): void {
+  // The sockets tell of one area alone, and the chart page may have turned them to another.
+  page.whileVisible(
+    () => [page.market.areaType],
+    (areaType) => {
+      QvFuturesProvider.shareInstance.areaType = areaType
+    },
+  )
   page.whileVisible(
     () => [page.market],
     ({ source, symbol }) => source.prices.follow({ symbols: [symbol] }),
@@ -15,9 +22,10 @@ export function followMarket(page: QVFuturesPageState): void {
     () => [page.market],
     ({ markPrice }) => markPrice.follow(),
   )
+  // It comes with those of all markets, and only says what a margin in the traded coin is worth.
   page.whileVisible(
-    () => [page.market],
-    ({ spotPrice }) => spotPrice.follow(),
+    () => [page.market, page.market.account.marginCoins.includes(page.market.currency)],
+    ({ spotPrice }, isNeeded) => (isNeeded ? spotPrice.follow() : undefined),
   )
   page.whileVisible(
     () => [page.market.book],

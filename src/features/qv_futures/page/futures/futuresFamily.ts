@@ -1,8 +1,9 @@
 import { showSidebarPage } from 'qv_common/navigator/QVNavigator'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
-import { type AreaType, areas } from '../../common/areas'
+import { type AreaType, areaOf, areas } from '../../common/areas'
 import {
   actionOf,
   areaTypeText,
@@ -30,12 +31,21 @@ import { QVFuturesMarket } from './QVFuturesMarket'
 import { openMargin, tradable } from './QVFuturesPageDetector'
 import { followAccount, reloadAccount } from './QVFuturesPageReload'
 
-/** The market that the area was left with, or else the first one that is no demo. */
-async function defaultMarket(area: AreaType): Promise<FuturesMarketModel | undefined> {
-  const known = await FuturesMarketModelEx.getMarketPairs(QvFuturesProvider.shareInstance.defaultMarket(area))
-  if (known.symbol) return known
+/** A market of the list, or nothing. */
+async function openMarket(area: AreaType, symbol: string): Promise<QVFuturesMarket | undefined> {
+  const { currencyName, exchangeName } = marketCoins(symbol)
+  const [info, source] = await Promise.all([
+    FuturesMarketModelEx.getMarketPairs(symbol, { isWhite: 1 }),
+    openFuturesMarket(currencyName, exchangeName, areas[area].picker),
+  ])
+  return info.symbol ? new QVFuturesMarket(futuresFamily, source, info, area) : undefined
+}
+
+/** The first one of an area that is no demo. */
+async function firstMarket(area: AreaType): Promise<QVFuturesMarket | undefined> {
   const all = await FuturesMarketModelEx.getAllMarketPairs({ category: Number(areas[area].account) })
-  return all.find((market) => !FuturesMarketModel.isDemo(market))
+  const first = all.find((market) => !FuturesMarketModel.isDemo(market))
+  return first && openMarket(area, first.symbol)
 }
 
 /** The futures back end: sockets, areas, one-way and hedge mode. */
@@ -49,14 +59,11 @@ export const futuresFamily: ContractFamily = {
   hasModes: true,
   successCode: '10000',
 
-  async open(area, symbol) {
-    const info = symbol
-      ? await FuturesMarketModelEx.getMarketPairs(symbol.toUpperCase(), { isWhite: 1 })
-      : await defaultMarket(area)
-    if (!info?.symbol) return
-    const source = await openFuturesMarket(info.sellerCurrencyName, info.buyerCurrencyName, areas[area].picker)
-    const market = new QVFuturesMarket(futuresFamily, source, info, area)
-    if (symbol) QvFuturesProvider.shareInstance.saveDefaultMarket(area, market.currency, market.exchange)
+  async open(symbol, area = symbol ? areaOf(symbol) : QvFuturesProvider.shareInstance.areaType) {
+    const provider = QvFuturesProvider.shareInstance
+    if (!symbol) return (await openMarket(area, provider.defaultMarket(area))) ?? firstMarket(area)
+    const market = await openMarket(area, symbol.toUpperCase())
+    if (market) provider.saveDefaultMarket(area, market.currency, market.exchange)
     return market
   },
   chooseMarket: async ({ market, isWhiteList }) =>
@@ -68,6 +75,7 @@ export const futuresFamily: ContractFamily = {
     )?.symbol,
   caption: ({ info, areaType }) =>
     info.isSupportMixMargin ? localized('混合保证金永续合约') : `${areaTypeText(areaType)} ${localized('永续合约1')}`,
+  lastPrice: ({ price }) => price.last,
   spotPrice: ({ symbol, area }) => spotPriceFeed(area.path, symbol),
   async funding({ info }) {
     const reply = await getFundingRate(info.id)
@@ -84,13 +92,13 @@ export const futuresFamily: ContractFamily = {
   },
   followAccount,
   reload: reloadAccount,
+  maxLeverage: async ({ info }) => info.maxLeverage,
   setLeverage: ({ area, info }, leverage) => FuturesSettingRemoteService.setLeverage(area, info.id, leverage),
   setMarginMode: ({ area, info }, mode) =>
     FuturesSettingRemoteService.setMarginMode(area, info.id, marginModeCodes[mode]),
 
   tradable,
-  margin: (page, { isLong }) =>
-    page.market.account.isOneWay && page.onlyReduce ? '0.00' : openMargin(page, !isLong).total,
+  margin: (page, button) => (page.isReducing ? '0.00' : openMargin(page, button).total),
   place(page, { button, amount, price, triggerPrice }) {
     const { market, entrustType, marketPriceType } = page
     const order = { symbol: market.symbol, side: FuturesSide[getSide(page, button)], amount }

@@ -8,6 +8,7 @@ import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { TradeOrder } from 'qv_trade_base/utils/TradeOrder'
 import { requestDepthData } from '../../common/RemoteService'
 import type { QVEntrustLimitModel } from '../../model/QVEntrustLimitModel'
 import type { QVEntrustPlanModel } from '../../model/QVEntrustPlanModel'
@@ -120,19 +121,13 @@ export class QVTransactionAccount {
 }
 
 /** The order being written. */
-export class QVTransactionOrder {
-  readonly triggerInputController = new TextController()
-  readonly priceInputController = new TextController()
-  readonly amountInputController = new TextController()
+export class QVTransactionOrder extends TradeOrder {
   readonly totalPriceInputController = new TextController()
-  /** In percent of what the balance allows. */
-  sliderValue = 0
-  /** The book fills the price once, and never over what the user has typed. */
-  isPriceInitialized = false
   /** The order has been checked; the next tap places it. */
   isCreateOrderOnConfirm = false
 
   constructor(readonly isBuy: boolean) {
+    super()
     observed(this)
   }
 

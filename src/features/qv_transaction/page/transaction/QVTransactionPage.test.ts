@@ -29,7 +29,6 @@ import {
   changeEntrustType,
   changeMarket,
   changeTradeType,
-  priceText,
   renewAccount,
 } from './QVTransactionPageStatusChange'
 
@@ -158,8 +157,9 @@ test('a price tapped in the book brings what is offered up to it', () => {
   handicapItemOnTap(page, second)
   const { priceInputController, amountInputController } = page.market.order
   expect(priceInputController.text).toBe(String(second.price))
-  expect(priceText({ ...page.market.pair, exchangeBixDian: 8 }, 1.2e-7)).toBe('0.00000012')
   expect(Number(amountInputController.text)).toBeCloseTo(Math.min(0.2, first.amount + second.amount), 8)
+  page.market.order.writePrice(1.2e-7, 8)
+  expect(priceInputController.text).toBe('0.00000012')
 })
 
 /** Moves the price, and lets the page see what that has done. */

@@ -2,16 +2,14 @@ import { observer } from 'mobx-react-lite'
 import { closeKeyboardOnDrag } from 'platform/keyboard'
 import { page } from 'platform/PageState'
 import { isCalm } from 'platform/Route'
-import { QVAnimationCategory } from 'qv_animation/common/QVAnimationCategory'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
-import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
-import { QVHandicapView } from 'qv_trade_base/widgets/QVHandicapView'
-import type { MouseEvent } from 'react'
+import { TradeBook } from 'qv_trade_base/widgets/TradeBook'
+import { TradeHeader, TradeHeaderButton } from 'qv_trade_base/widgets/TradeHeader'
 import { images } from '../../assets/images'
 import { pageCategoryText } from '../../common/constant'
 import { localized } from '../../common/localized'
@@ -26,7 +24,6 @@ import { reloadAllData } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
 import { marketDepthOnChange } from './QVTransactionPageStatusChange'
 
-const Switch = images['icon_market_switch_alt.png']
 const KLine = images['icon_futures_option_kline.png']
 const C2C = images['icon_option_otc.png']
 const More = images['icon_option_more.png']
@@ -47,15 +44,19 @@ export const QVTransactionPage = page(
       className="relative flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)] text-white02"
       onTouchMove={closeKeyboardOnDrag}
     >
-      {page.pageCategory === 'futures' ? (
-        <>
+      {page.hasFutures && (
+        // It is kept with the order that is being written there.
+        <div hidden={page.pageCategory !== 'futures'} className="flex min-h-0 flex-1 flex-col">
           <SegmentHeader page={page} />
           <FuturesContent />
-        </>
-      ) : (
-        <TransactionContent page={page} />
+        </div>
       )}
-      <OfflineNote isOffline={page.isOffline} />
+      {page.pageCategory !== 'futures' && (
+        <>
+          <TransactionContent page={page} />
+          <OfflineNote isOffline={page.isOffline} />
+        </>
+      )}
     </main>
   ),
 )
@@ -90,89 +91,49 @@ const TransactionContent = observer(({ page }: Props) => (
 ))
 
 const MarketHeader = observer(({ page }: Props) => {
-  const { currency, exchange } = page.market
-  const option = 'grid size-40 place-items-center text-gray02 pressed:opacity-60'
+  const { market } = page
   return (
-    <header className="sticky top-0 z-2 flex h-51 items-center border-dark04 border-b bg-dark02 pr-7 pl-15">
-      <h1 className="h-full min-w-0 font-bold text-20 text-white01">
-        <button
-          type="button"
-          aria-label={`${currency}/${exchange}, ${localized('选择市场')}`}
-          className="flex size-full items-center gap-8 pressed:opacity-60"
-          onClick={() => void marketNameOnTap(page)}
-        >
-          <Switch className="size-16 shrink-0 text-gray02" />
-          <span className="truncate">
-            {currency}/{exchange}
-          </span>
-        </button>
-      </h1>
-      <RiseRate page={page} />
-      <div className="ml-auto flex shrink-0">
-        <button
-          type="button"
-          aria-label={localized('K线')}
-          className={option}
-          onClick={() => void navigateToKLinePage(page)}
-        >
-          <KLine className="size-24 stroke-[1.5]" />
-        </button>
-        {page.pageCategory !== 'lever' && (
-          <button type="button" aria-label="C2C" className={option} onClick={() => void navigateToC2CPage(page, '1')}>
-            <C2C className="size-24 stroke-[1.5]" />
-          </button>
-        )}
-        <button
-          type="button"
-          aria-label={localized('更多功能')}
-          className={option}
-          onClick={({ currentTarget }) => void moreIconOnTap(page, currentTarget)}
-        >
-          <More className="size-24 stroke-[1.5]" />
-        </button>
-      </div>
-    </header>
+    <TradeHeader
+      currency={market.currency}
+      exchange={market.exchange}
+      riseRate={() => market.price.riseRate}
+      marketNameOnTap={() => void marketNameOnTap(page)}
+    >
+      <TradeHeaderButton label={localized('K线')} icon={KLine} onTap={() => void navigateToKLinePage(page)} />
+      {page.pageCategory !== 'lever' && (
+        <TradeHeaderButton label="C2C" icon={C2C} onTap={() => void navigateToC2CPage(page, '1')} />
+      )}
+      <TradeHeaderButton
+        label={localized('更多功能')}
+        icon={More}
+        onTap={(button) => void moreIconOnTap(page, button)}
+      />
+    </TradeHeader>
   )
 })
 
-const RiseRate = observer(({ page }: Props) => {
-  const { colour, text } = rise(page.market.price.riseRate)
-  return <span className={`ml-8 shrink-0 text-14 ${colour}`}>{text === '--' ? '--%' : text}</span>
-})
-
 const noLevels = [] as const
-const fadeIn = { duration: 500 }
-/** A price tapped goes into the field that is being typed in. */
-const keepFocus = (event: MouseEvent) => event.preventDefault()
-
 const Handicap = observer(({ page }: Props) => {
   const { market } = page
   const { pair, book, marketDepth, currency, exchange } = market
   return (
-    <section
-      aria-label={localized('盘口')}
-      className={`min-w-0 transition-opacity duration-500 ${page.isOffline ? 'opacity-50' : ''}`}
-      onMouseDown={keepFocus}
-    >
-      <QVAnimationCategory type="FADE" config={fadeIn} className="h-full">
-        <QVHandicapView
-          asks={book.depthModel?.asks ?? noLevels}
-          bids={book.depthModel?.bids ?? noLevels}
-          price={market.lastPrice}
-          priceExtraView={<FiatPrice page={page} />}
-          currency={currency}
-          exchange={exchange}
-          priceDecimal={pair.exchangeBixDian}
-          amountDecimal={pair.numberBixDian}
-          sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
-          filterZero={false}
-          marketDepth={marketDepth}
-          selectedDepth={book.selectedDepth}
-          marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
-          handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
-        />
-      </QVAnimationCategory>
-    </section>
+    <TradeBook
+      isOffline={page.isOffline}
+      asks={book.depthModel?.asks ?? noLevels}
+      bids={book.depthModel?.bids ?? noLevels}
+      price={market.lastPrice}
+      priceExtraView={<FiatPrice page={page} />}
+      currency={currency}
+      exchange={exchange}
+      priceDecimal={pair.exchangeBixDian}
+      amountDecimal={pair.numberBixDian}
+      sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
+      filterZero={false}
+      marketDepth={marketDepth}
+      selectedDepth={book.selectedDepth}
+      marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
+      handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
+    />
   )
 })
 

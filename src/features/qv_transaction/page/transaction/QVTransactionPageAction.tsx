@@ -3,8 +3,9 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { offeredUpTo } from 'qv_trade_base/utils/TradeOrder'
 import { images } from '../../assets/images'
 import { entrustTypeText, type QVEntrustType } from '../../common/constant'
 import { localized } from '../../common/localized'
@@ -24,7 +25,7 @@ import {
 } from './QVTransactionPageNavigator'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
-import { changeCategory, changeEntrustType, changeMarket, priceText } from './QVTransactionPageStatusChange'
+import { changeCategory, changeEntrustType, changeMarket } from './QVTransactionPageStatusChange'
 
 /** Another segment was chosen. C2C is a place of its own: the segment shown before stays chosen here. */
 export function segmentOnChange(page: QVTransactionPageState): void {
@@ -92,21 +93,13 @@ export const planEntrustInfoOnTap = () =>
 export function handicapItemOnTap({ market }: QVTransactionPageState, level: QVHandicapItemModel): void {
   const { triggerInputController, priceInputController } = market.order
   const field = triggerInputController.hasFocus ? triggerInputController : priceInputController
-  field.text = priceText(market.pair, level.price)
+  market.order.writePrice(level.price, market.pair.exchangeBixDian, field)
   field.pulse()
   if (field === triggerInputController) return
   priceInputOnChange(market)
   const most = canTransAmount(market)
   const offered = offeredUpTo(market.book.depthModel, level)
   setAmountInputText(market, StringUtil.greaterThanDecStr(offered, most) ? most : offered)
-}
-
-/** The sum of the amounts from the best price to this one. */
-function offeredUpTo(book: QVDepthModel | undefined, level: QVHandicapItemModel): string {
-  const side = [book?.bids, book?.asks].find((levels) => levels?.includes(level)) ?? [level]
-  return side
-    .slice(0, side.indexOf(level) + 1)
-    .reduce((sum, { amount }) => StringUtil.addDecStr(sum, String(amount)), '0')
 }
 
 export function allEntrustOnTap(page: QVTransactionPageState): void {

@@ -132,7 +132,7 @@ const CreateOrderButton = observer(({ page }: Props) => {
   return (
     <CommonButton
       className={`mt-2 h-40 w-full rounded-3 font-bold text-14 ${isBuy ? 'bg-up' : 'bg-down'}`}
-      aria-disabled={page.isPlacing}
+      aria-disabled={page.taps.isPlacing}
       onClick={() => void createOrderOnTap(page)}
     >
       {localized(QVUserInfoManager.sharedInstance.isLogin ? label : '登录')}

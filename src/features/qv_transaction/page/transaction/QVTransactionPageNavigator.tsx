@@ -3,6 +3,7 @@ import { definePage } from 'qv_common/navigator/definePage'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
+import { openKLinePage } from '../kline/openKLinePage'
 import { navigateToEntrustLeverPage } from './QVTransactionPageLeverAction'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
@@ -31,12 +32,7 @@ export function navigateToTopUpPage({ market }: QVTransactionPageState) {
 
 export function navigateToKLinePage({ market, transCategory }: QVTransactionPageState) {
   const { currency, exchange } = market
-  return QVModuleService.pushPage('qv_transaction', 'KLinePage', {
-    currency,
-    exchange,
-    areaType: '0',
-    category: transCategory,
-  })
+  return openKLinePage({ currency, exchange, category: transCategory })
 }
 
 export function navigateToC2CPage({ market }: QVTransactionPageState, tradingArea?: string) {

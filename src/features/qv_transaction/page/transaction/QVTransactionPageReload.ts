@@ -13,7 +13,7 @@ import type { QVTransactionPageState } from './QVTransactionPageState'
  * through other markets and other devices.
  */
 export function followAccount(page: QVTransactionPageState): void {
-  page.whileVisible(
+  page.whileTrading(
     () => [page.market, page.market.account, QVUserInfoManager.sharedInstance.isLogin],
     (market, account, isLogin) => {
       if (!isLogin) return

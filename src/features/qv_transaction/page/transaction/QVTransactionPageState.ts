@@ -1,10 +1,12 @@
 import { reaction } from 'mobx'
+import type { End } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { TabController } from 'qv_common/widgets/TabController'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
 import { checkNetwork } from '../../common/checkNetwork'
 import type { PageCategory, QVEntrustType } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
@@ -27,7 +29,10 @@ export class QVTransactionPageState extends BasePageState {
   /** Margin trading is shown wherever this list holds "lever". */
   readonly categories: readonly PageCategory[] = ['spot', 'futures', 'otc']
   readonly categoryTabs: TabController
+  readonly taps = new OrderTaps()
   pageCategory: PageCategory
+  /** The futures have been looked at. Their page is one of its own. */
+  hasFutures: boolean
   leverType = QVTransactionProvider.shareInstance.leverType
   /** The kind of the order being written, and of those listed. */
   entrustType: QVEntrustType = 'limit'
@@ -35,13 +40,12 @@ export class QVTransactionPageState extends BasePageState {
   market: QVTransactionMarket
   /** The market last asked for: looking it up takes a moment, and only the last one counts. */
   wanted?: object = undefined
-  /** One attempt at an order runs at a time. */
-  isPlacing = false
 
   constructor(pair: QVTransPairsModel) {
     super()
     const { pageCategory, tradeType } = QVTransactionProvider.shareInstance
     this.pageCategory = this.categories.includes(pageCategory) ? pageCategory : 'spot'
+    this.hasFutures = this.pageCategory === 'futures'
     this.categoryTabs = new TabController(this.categories.indexOf(this.pageCategory))
     this.market = new QVTransactionMarket(pair, { category: this.transCategory, isBuy: tradeType !== 'sell' })
   }
@@ -67,6 +71,14 @@ export class QVTransactionPageState extends BasePageState {
     const { limitEntrustList, planEntrustList } = this.market.account
     const { length = 0 } = (this.entrustListType === 'limit' ? limitEntrustList : planEntrustList) ?? []
     return length < (this.entrustCount ?? 0)
+  }
+
+  /** Like `whileVisible`, but not while the futures are shown in place of this page's own content. */
+  whileTrading<T extends unknown[]>(about: () => [...T], start: (...about: NoInfer<T>) => End | undefined): void {
+    this.whileVisible(
+      () => [this.pageCategory === 'futures', ...about()],
+      (isFutures, ...now) => (isFutures ? undefined : start(...(now as unknown as T))),
+    )
   }
 
   override initState(): void {

@@ -1,5 +1,4 @@
 import { lightHaptic } from 'platform/device'
-import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
@@ -52,6 +51,7 @@ export async function changeToEnableMarket(page: QVTransactionPageState): Promis
 function showCategory(page: QVTransactionPageState, category: PageCategory): void {
   const index = Math.max(0, page.categories.indexOf(category))
   page.pageCategory = page.categories[index] ?? 'spot'
+  page.hasFutures ||= page.pageCategory === 'futures'
   page.categoryTabs.select(index)
   resetPageStyle(page)
 }
@@ -115,15 +115,6 @@ export function marketDepthOnChange({ market }: QVTransactionPageState, step: st
   market.book = market.bookOf(step)
 }
 
-/** A price of the book as a field takes it: in plain digits, and no more of them than the market has. */
-export const priceText = ({ exchangeBixDian }: QVTransPairsModel, price: number): string =>
-  StringUtil.withDecimal(String(price), exchangeBixDian, { filterZero: true })
-
-/** Puts the best price of the book into an order that has none yet. */
 export function initializePriceValue({ order, book, pair }: QVTransactionMarket): void {
-  if (order.isPriceInitialized || !book.depthModel) return
-  const { bids, asks } = book.depthModel
-  const best = (order.isBuy ? bids : asks)[0]
-  if (bids.length && asks.length && best) order.priceInputController.text = priceText(pair, best.price)
-  order.isPriceInitialized = true
+  if (book.depthModel) order.takeBestPrice(book.depthModel, order.isBuy, pair.exchangeBixDian)
 }

@@ -1,46 +1,26 @@
-import { compareShallow } from 'mobx'
-import { lightHaptic } from 'platform/device'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { localized } from '../../common/localized'
+import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../common/RemoteServiceOrder'
 import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
 import { checkPageValue, useTradePassword } from './QVTransactionPageDetector'
 import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransactionPageLeverOrder'
-import { navigateToLoginPage } from './QVTransactionPageNavigator'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 import { renewAccount } from './QVTransactionPageStatusChange'
 
-/** A double tap counts as one: nobody has read in that time what the second tap confirms. */
-const readingTime = 300
-
 /** The first tap checks the order, the second places it. */
-export async function createOrderOnTap(page: QVTransactionPageState): Promise<void> {
-  lightHaptic()
-  if (!QVUserInfoManager.sharedInstance.isLogin) {
-    await navigateToLoginPage()
-    return
-  }
-  if (page.isPlacing) return
-  page.isPlacing = true
-  try {
-    await attempt(page)
-    await new Promise((read) => setTimeout(read, readingTime))
-  } finally {
-    page.isPlacing = false
-  }
-}
+export const createOrderOnTap = (page: QVTransactionPageState): Promise<void> =>
+  page.taps.run(
+    () => readForm(page),
+    (form, isShown) => attempt(page, form, isShown),
+  )
 
-async function attempt(page: QVTransactionPageState): Promise<void> {
-  const form = readForm(page)
+type Form = ReturnType<typeof readForm>
+
+async function attempt(page: QVTransactionPageState, form: Form, isShown: () => boolean): Promise<void> {
   const { market, order, account, entrustType } = form
-  // While the user or the exchange is asked, a link may bring in another market, another window another user, and the
-  // user another price. Nothing but what was checked and still stands there is ever sent.
-  const isShown = () => compareShallow(form, readForm(page))
   if (!(await checkPageValue(market, entrustType)) || !isShown()) return
   if (!order.isCreateOrderOnConfirm) {
     order.isCreateOrderOnConfirm = true
@@ -82,7 +62,7 @@ function readForm({ market, entrustType }: QVTransactionPageState) {
   }
 }
 
-function send(form: ReturnType<typeof readForm>, tradePassword: string): Promise<PlacedOrder> {
+function send(form: Form, tradePassword: string): Promise<PlacedOrder> {
   const { market, order, account, entrustType, ...numbers } = form
   const written = {
     currency: market.currency,
@@ -97,11 +77,6 @@ function send(form: ReturnType<typeof readForm>, tradePassword: string): Promise
 }
 
 function showReply({ code, message, loadId }: PlacedOrder): void {
-  // No answer is no refusal: the order may stand. Only the user can decide to send it again.
-  if (code === '900001')
-    void QVCommonHintDialog.show({
-      title: localized('委托结果未知'),
-      content: localized('未收到交易所的答复，委托可能已经提交。请先查看当前委托，再决定是否重新下单。'),
-    })
+  if (code === '900001') void showUnknownOutcome()
   else if (!loadId) CommonToast.show(message)
 }

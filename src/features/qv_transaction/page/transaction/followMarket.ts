@@ -10,11 +10,11 @@ import { initializePriceValue } from './QVTransactionPageStatusChange'
 
 /** Keeps the market's data current while the page is in view. */
 export function followMarket(page: QVTransactionPageState): void {
-  page.whileVisible(
+  page.whileTrading(
     () => [page.market.symbol],
     (symbol) => spotPrices().follow({ symbols: [symbol] }),
   )
-  page.whileVisible(
+  page.whileTrading(
     () => [page.market.book],
     (book) => book.follow(),
   )
@@ -26,11 +26,11 @@ export function followMarket(page: QVTransactionPageState): void {
   )
   // The socket notices a lost network much later.
   page.own(watchNetwork(() => void page.market.book.load()))
-  page.whileVisible(
+  page.whileTrading(
     () => [page.market, page.market.pair.rocketLastEndTime > Date.now()],
     (market, isLaunched) => (isLaunched ? every(1000, () => updatePhase(market)) : undefined),
   )
-  page.whileVisible(
+  page.whileTrading(
     () => [page.market],
     (market) => void reloadHotChat(market),
   )

@@ -1,0 +1,50 @@
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { homeTabs } from 'qv_module_service/homeTabs'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
+import { areaOf } from './areas'
+import type { LiveContractPage } from './LiveContractPage'
+import { QvDiffProvider } from './QvDiffProvider'
+import { QvFuturesProvider } from './QvFuturesProvider'
+
+// How others bring the user to a contract trading page. It may not have been opened yet: then it starts as they want.
+
+interface Wanted {
+  /** Without them the page keeps its market. */
+  currency?: string
+  exchange?: string
+  side: 'buy' | 'sell'
+}
+
+interface Provider {
+  tradeType: 'buy' | 'sell'
+  livePage?: LiveContractPage
+}
+
+function prepare(provider: Provider, { currency, exchange, side }: Wanted, keep: (...market: [string, string]) => void) {
+  const { livePage } = provider
+  provider.tradeType = side
+  livePage?.changeTradeType(side === 'buy')
+  livePage?.showPositions()
+  if (!currency || !exchange) return
+  const market = [currency.toUpperCase(), exchange.toUpperCase()] as [string, string]
+  if (livePage) livePage.changeMarket(market.join('_'))
+  else keep(...market)
+}
+
+/** The futures are a segment of the trading tab. */
+export function navigateToFuturesPage(wanted: Wanted): void {
+  const provider = QvFuturesProvider.shareInstance
+  prepare(provider, wanted, (currency, exchange) => {
+    provider.areaType = areaOf(`${currency}_${exchange}`)
+    provider.saveDefaultMarket(provider.areaType, currency, exchange)
+  })
+  QVModuleService.use<QVTransaction>('qv_transaction')?.showFutures()
+}
+
+export function navigateToDiffPage(wanted: Wanted): void {
+  const provider = QvDiffProvider.shareInstance
+  prepare(provider, wanted, (...market) => provider.saveDefaultMarket(...market))
+  homeTabs.chosen = 'diff'
+  QVNavigator.popToRoot()
+}

@@ -1,0 +1,51 @@
+import { observed } from 'platform/PageState'
+
+interface Told<T> {
+  /** How many requests had gone out by then. */
+  turn: number
+  row: T
+  belongs: boolean
+}
+
+/**
+ * A list of the user's that is asked for and that a socket keeps current. What the socket tells while an answer is on its
+ * way is newer than that answer.
+ */
+export class PushedList<T> {
+  /** Nothing until it is known. */
+  rows?: readonly T[] = undefined
+  #asked = 0
+  #shown = 0
+  readonly #told = new Map<string, Told<T>>()
+
+  constructor(private readonly keyOf: (row: T) => string) {
+    observed(this)
+  }
+
+  /** A row has changed, come or gone. */
+  tell(row: T, belongs = true): void {
+    this.#told.set(this.keyOf(row), { turn: this.#asked, row, belongs })
+    this.rows = this.rows && this.#with(this.rows, row, belongs)
+  }
+
+  /** What does not arrive stays as it was. Tells whether it came. */
+  async load(ask: () => Promise<readonly T[] | undefined>): Promise<boolean> {
+    const turn = ++this.#asked
+    const answer = await ask()
+    if (!answer) return false
+    if (turn < this.#shown) return true
+    this.#shown = turn
+    let rows = answer
+    for (const [key, told] of this.#told)
+      if (told.turn < turn) this.#told.delete(key)
+      else rows = this.#with(rows, told.row, told.belongs)
+    this.rows = rows
+    return true
+  }
+
+  #with(rows: readonly T[], row: T, belongs: boolean): readonly T[] {
+    const at = rows.findIndex((one) => this.keyOf(one) === this.keyOf(row))
+    if (at < 0) return belongs ? [...rows, row] : rows
+    return rows.toSpliced(at, 1, ...(belongs ? [row] : []))
+  }
+}

@@ -1,0 +1,165 @@
+import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPrivateWebSocketService'
+import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
+import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { Localized } from 'qv_localizable/Localized'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { decimal } from '../../../../../exchange/world/Ledger'
+import { tables } from '../../common/FuturesConfigRemoteService'
+import { doOrderButtonOnTap } from './createOrder'
+import { futuresFamily } from './futuresFamily'
+import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
+import { amountLimit, maxClosePosition, maxOpenPosition, openMargin } from './QVFuturesPageDetector'
+import { QVFuturesPageState } from './QVFuturesPageState'
+import { changeEntrustType, changeMarket, changeTradeType } from './QVFuturesPageStatusChange'
+
+let exchange: Exchange
+let page: QVFuturesPageState
+const long = { isLong: true, isOpen: true }
+const short = { isLong: false, isOpen: true }
+
+beforeEach(async () => {
+  exchange = testExchange()
+  Localized.changeLocale('zh')
+  await signIn(exchange, 'contest')
+  const { ledger } = exchange.world
+  ledger.enter(userId(), 'futures 1', 'USDT', 'deposit', { available: decimal('50000') })
+  for (const load of Object.values(tables)) expect(await load()).toBe(true)
+  await open()
+})
+afterEach(() => {
+  page.unmount()
+  FuturesPublicWebSocketService.closeWS()
+  FuturesPrivateWebSocketService.closeWS()
+})
+async function open(symbol = 'ETH_USDT') {
+  page?.unmount()
+  const market = await futuresFamily.open(symbol)
+  if (!market) throw new Error(`There is no ${symbol}`)
+  page = shown(new QVFuturesPageState(market))
+  page.lastClickTime = 0
+  await vi.waitFor(() => expect(maxOpenPosition(page, false)).toMatch(/^\d/))
+}
+const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+const orders = () => exchange.world.futures.ordersOf(userId())
+const amount = () => page.market.order.amountInputController.text
+const size = () => Number(page.market.account.positionsList?.find(({ side }) => side === '1')?.amount ?? 0)
+const write = (text: string) => {
+  page.market.order.amountInputController.text = text
+  amountInputOnChange(page)
+}
+const price = (value: number) => {
+  const market = exchange.world.contractMarkets.get('ETH_USDT')
+  if (!market) return
+  market.set(value)
+  exchange.world.followContract(market)
+  exchange.run()
+}
+/** Both taps on a button. */
+async function order(button = long) {
+  await doOrderButtonOnTap(page, button)
+  await doOrderButtonOnTap(page, button)
+  page.lastClickTime = 0
+}
+
+test('amount, slider and unit follow one another within what can be opened', () => {
+  sliderProgressOnChange(page, 50)
+  const half = Number(amount())
+  expect(half / Number(amountLimit(page))).toBeCloseTo(0.5, 3)
+  expect(Number(openMargin(page, long).total) / (half / 20)).toBeCloseTo(1, 1)
+  changeUnit(page, true)
+  expect(Number(amount()) / (half / Number(page.market.currentPrice))).toBeCloseTo(1, 3)
+  write('999999')
+  expect(page.market.order.sliderValue).toBe(100)
+  expect(amount()).toBe(amountLimit(page))
+})
+
+test('the first tap asks, the second opens a position, and the sockets tell what becomes of it', async () => {
+  WebSocketManager.openFuturesPublicSocket('usdt')
+  WebSocketManager.openFuturesPrivateSocket('usdt')
+  await vi.waitFor(() => expect(FuturesPrivateWebSocketService.isOpen).toBe(true))
+  write('2000')
+  await doOrderButtonOnTap(page, short)
+  await doOrderButtonOnTap(page, long)
+  expect(orders()).toEqual([])
+  await doOrderButtonOnTap(page, long)
+  await vi.waitFor(() => expect(size()).toBeCloseTo(1, 1))
+  expect(amount()).toBe('')
+
+  // Another order within three seconds was not meant.
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  await doOrderButtonOnTap(page, long)
+  expect(orders()).toHaveLength(1)
+  price(2100)
+  await vi.waitFor(() => expect(page.market.tagPrice).toMatch(/^2[01]\d\d/))
+})
+
+test('all that can be opened is accepted, and all of a position is closed, whatever the price does', async () => {
+  const most = Number(maxOpenPosition(page, false))
+  sliderProgressOnChange(page, 100)
+  await order()
+  await vi.waitFor(() => expect(size()).toBeGreaterThan(most * 0.98))
+  changeTradeType(page, false)
+  expect(Number(maxClosePosition(page.market, false))).toBe(size())
+  sliderProgressOnChange(page, 100)
+  price(Number(page.market.currentPrice) * 1.003)
+  await order({ isLong: false, isOpen: false })
+  await vi.waitFor(() => expect(page.market.account.positionsList).toEqual([]))
+})
+
+test('each side trades what it can, and the box shows that before it is confirmed', async () => {
+  write('2000')
+  await order()
+  await vi.waitFor(() => expect(size()).toBeCloseTo(1, 1))
+  write('6000')
+  await order(short)
+  await vi.waitFor(() => expect(page.market.account.positionsList).toHaveLength(2))
+  changeTradeType(page, false)
+  changeUnit(page, true)
+  write('3')
+  await doOrderButtonOnTap(page, { isLong: false, isOpen: false })
+  expect(Number(amount())).toBe(size())
+})
+
+test('a limit order waits, and another market or user brings other objects', async () => {
+  changeEntrustType(page, 'limit')
+  page.market.order.priceInputController.text = '1500'
+  write('3000')
+  await order()
+  await vi.waitFor(() => expect(page.market.account.entrustList).toHaveLength(1))
+  const old = page.market
+  await changeMarket(page, 'BTC_USDT')
+  expect(page.market).not.toBe(old)
+  await vi.waitFor(() => expect(page.market.account.entrustList).toEqual([]))
+  await QVUserInfoManager.sharedInstance.logout()
+  await vi.waitFor(() => expect(page.market.account.exchangeAvailable).toBe('--'))
+})
+
+test('what is not known limits nothing, and is not sent', async () => {
+  const { account } = page.market
+  exchange.trouble({ as: 'status', status: 502, method: 'get', times: 9 })
+  account.isSet = false
+  account.nominalValue = undefined
+  write('99999999')
+  expect(amount()).toBe('99999999')
+  const toast = vi.spyOn(CommonToast, 'show')
+  await order()
+  expect(toast).toHaveBeenCalled()
+  expect(orders()).toEqual([])
+})
+
+test('an order without an answer is never sent again by itself', async () => {
+  exchange.trouble({ as: 'status', status: 502, method: 'order' })
+  write('2000')
+  await order()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
+  expect(amount()).toBe('')
+  await doOrderButtonOnTap(page, long)
+  expect(orders()).toEqual([])
+})

@@ -1,0 +1,34 @@
+import { observer } from 'mobx-react-lite'
+import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
+import type { ReactNode } from 'react'
+
+export const FuturesHintDialog = {
+  /** A small card under an element at the right of the page, until a tap beside it. */
+  show(anchor: Element, content: ReactNode): Promise<undefined> {
+    const top = anchor.getBoundingClientRect().bottom + 5
+    return showQVEDialog<undefined>(
+      'FuturesHintDialog',
+      () => (
+        <div
+          role="tooltip"
+          className="absolute right-14 min-w-170 max-w-240 rounded-4 bg-dark03 p-8 text-12 text-gray02 shadow-lg"
+          style={{ top }}
+        >
+          {content}
+        </div>
+      ),
+      { barrierColor: 'transparent' },
+    )
+  },
+}
+
+/** A label that a tap explains. */
+export const HintLabel = observer(({ content, children }: { content: ReactNode; children: string }) => (
+  <button
+    type="button"
+    className="relative shrink-0 text-gray02 underline decoration-dashed underline-offset-2 after:absolute after:-inset-6"
+    onClick={({ currentTarget }) => void FuturesHintDialog.show(currentTarget, content)}
+  >
+    {children}
+  </button>
+))

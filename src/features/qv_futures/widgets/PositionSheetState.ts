@@ -1,0 +1,89 @@
+import { lightHaptic } from 'platform/device'
+import { PageState } from 'platform/PageState'
+import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { futuresEventBus, PushRefreshRecordEvent } from '../common/events'
+import type { QVFuturesMarket } from '../page/futures/QVFuturesMarket'
+import { closable } from './positionSums'
+
+/** What a sheet is about. It keeps to the market that the page shows when it opens. */
+export interface PositionSheetProps {
+  market: QVFuturesMarket
+  position: FuturesPositions
+  close: () => void
+}
+
+/** What the sheets about a position share: how it stands by now, its market's digits, and one request at a time. */
+export abstract class PositionSheetState extends PageState {
+  readonly market: QVFuturesMarket
+  readonly close: () => void
+  private readonly opened: FuturesPositions
+  priceDecimal: number
+  amountDecimal: number
+  isSubmitting = false
+
+  constructor({ market, position, close }: PositionSheetProps) {
+    super()
+    this.market = market
+    this.opened = position
+    this.close = close
+    this.priceDecimal = market.priceDecimal
+    this.amountDecimal = market.amountDecimal
+  }
+
+  get family() {
+    return this.market.family
+  }
+  private get current(): FuturesPositions | undefined {
+    const { id } = this.opened
+    const isShort = FuturesPositions.isShort(this.opened)
+    return this.market.account.positionsList?.find((one) => one.id === id && FuturesPositions.isShort(one) === isShort)
+  }
+  /** The page keeps it current under the open sheet. */
+  get position(): FuturesPositions {
+    return this.current ?? this.opened
+  }
+  /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
+  get isGone(): boolean {
+    return !this.current && !!this.market.account.positionsList
+  }
+  get closable(): string {
+    return this.isGone ? '0' : closable(this.position)
+  }
+  get tagPrice(): string {
+    return this.position.tagPrice || this.market.tagPrice
+  }
+  get exchange(): string {
+    return FuturesPositions.exchangeName(this.opened)
+  }
+  get currency(): string {
+    return FuturesPositions.currencyName(this.opened)
+  }
+
+  abstract onConfirm(): Promise<void>
+
+  /** Runs what a tap asks for, unless an earlier tap still waits. The sheet closes when all of it was accepted. */
+  protected async submit(run: () => Promise<boolean>): Promise<void> {
+    lightHaptic()
+    if (this.isSubmitting || this.isGone) return
+    this.isSubmitting = true
+    if (await run()) this.close()
+    else this.isSubmitting = false
+  }
+
+  /** Whether the exchange has accepted it. Without an answer nobody knows: the user looks, and decides. */
+  protected async accepted(answer: ContractAnswer): Promise<boolean> {
+    const reply = await answer
+    if (reply?.message) CommonToast.show(reply.message)
+    const isDone = reply?.code === this.family.successCode
+    if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())
+    if (!reply) void this.showUnknownOutcome()
+    return isDone
+  }
+
+  protected showUnknownOutcome(): Promise<unknown> {
+    return showUnknownOutcome()
+  }
+}

@@ -1,0 +1,265 @@
+import { shown } from 'platform/forTests'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { Localized } from 'qv_localizable/Localized'
+import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../exchange/forTests'
+import type { Contracts } from '../../../../exchange/world/contracts/Contracts'
+import { decimal } from '../../../../exchange/world/Ledger'
+import type { AreaType } from '../common/areas'
+import { futuresEventBus, PushRefreshRecordEvent } from '../common/events'
+import { tables } from '../common/FuturesConfigRemoteService'
+import { diffFamily } from '../page/diff/diffFamily'
+import { futuresFamily } from '../page/futures/futuresFamily'
+import type { QVFuturesMarket } from '../page/futures/QVFuturesMarket'
+import { MarginAdjustState } from './MarginAdjustDialog'
+import { MarginAppendState } from './MarginAppendDialog'
+import { PositionCloseState } from './PositionCloseDialog'
+import type { PositionSheetProps } from './PositionSheetState'
+import { PositionStopState } from './PositionStopDialog'
+import { closable, expectedProfit, liquidationPrice, triggerPrice } from './positionSums'
+
+describe('the sums', () => {
+  const position = (more: object = {}) =>
+    FuturesPositions.fromJson({
+      side: '1',
+      marketName: 'ETH_USDT',
+      amount: '2',
+      freezeAmount: '0',
+      avgPrice: '100',
+      leverage: '10',
+      margin: '20',
+      ...more,
+    })
+  const short = { side: '0' }
+
+  test.each([
+    ['-5', '2', '3'],
+    ['0.3', '0.1', '0.2'],
+    ['1.5', '0.5', '1.0'],
+    ['1', '2', '0'],
+  ])('of %s, with %s frozen, %s can be closed', (amount, freezeAmount, rest) => {
+    expect(closable(position({ amount, freezeAmount }))).toBe(rest)
+  })
+
+  test.each([
+    [{}, true, 0.1, '101.0'],
+    [{}, false, 0.05, '99.5'],
+    [short, true, 0.1, '99.0'],
+    [short, false, 0.05, '100.49'],
+    [{ avgPrice: '0.0000005', leverage: '1' }, false, 0.5, '0.00000025'],
+    [{ leverage: '' }, true, 0.5, ''],
+  ])('the price at which a part of the margin is gained or lost (%o, %s, %d)', (more, isProfit, part, price) => {
+    const digits = price.length > 6 ? 8 : 2
+    expect(StringUtil.cutTo(triggerPrice(position(more), isProfit, part), digits)).toBe(price)
+  })
+
+  test.each([
+    [{}, '101', '2.00'],
+    [short, '110', '-20.00'],
+    [{}, '99.999', '0.00'],
+    [{}, '--', '--'],
+    [{}, '', '--'],
+  ])('what closing brings (%o at "%s")', (more, price, profit) => {
+    expect(expectedProfit(position(more), price, '2', 2)).toBe(profit)
+  })
+
+  test('where more or less margin takes the liquidation price', () => {
+    const tier = { marginRate: '0.005', quickAmount: '0' }
+    const at = (margin: string, now: string) =>
+      StringUtil.withDecimal(liquidationPrice(position(), margin, tier, now), 2)
+    expect([at('20', '90.45'), at('30', '90.45'), at('300', '90.45')]).toEqual(['90.45', '85.42', '0.00'])
+    expect(liquidationPrice(position(), '30', tier, '--')).toBe('--')
+  })
+})
+
+describe('at the exchange', () => {
+  let exchange: Exchange
+  const close = vi.fn()
+  let end = () => {}
+  beforeEach(async () => {
+    close.mockReset()
+    exchange = testExchange()
+    exchange.world.clock.stop()
+    await Localized.changeLocale('zh')
+    await signIn(exchange, 'contest')
+    for (const load of Object.values(tables)) await load()
+  })
+  afterEach(() => end())
+
+  /** Which accounts there are, and how a page comes to each. */
+  const places = {
+    U: { contracts: () => exchange.world.futures, account: 'futures 1', coin: 'USDT', symbol: 'ETH_USDT' },
+    mixed: { contracts: () => exchange.world.futures, account: 'futures 1', coin: 'USDT', symbol: 'BTC_USDT' },
+    DQ: { contracts: () => exchange.world.futures, account: 'futures 2', coin: 'DQ', symbol: 'ETH_DQ' },
+    competition: {
+      contracts: () => exchange.world.contest.contracts,
+      account: 'futures competition',
+      coin: 'USDT',
+      symbol: 'ETH_USDT',
+    },
+    second: { contracts: () => exchange.world.second, account: 'second contract', coin: 'USDT', symbol: 'ETH_USDT' },
+  } as const
+  type Place = keyof typeof places
+  const userId = () => exchange.world.people.find('contest@example.com')?.userId ?? ''
+
+  function stakeAt(place: Place) {
+    const contracts: Contracts = places[place].contracts()
+    const market = exchange.world.contractMarkets.get(places[place].symbol)
+    if (!market) throw new Error(`There is no ${places[place].symbol}`)
+    return { contracts, market, stake: contracts.stake(userId(), market) }
+  }
+  /** Opens a position of 1.5 there. */
+  function hold(place: Place, isBuy = true): void {
+    const { account, coin } = places[place]
+    exchange.world.ledger.enter(userId(), account, coin, 'deposit', { available: decimal('900000') })
+    const { contracts, market } = stakeAt(place)
+    contracts.place(userId(), { market, isBuy, effect: 'open', amount: '1.5' })
+  }
+  /** What a page gives to the sheet of the position there. */
+  async function propsAt(place: Place): Promise<PositionSheetProps> {
+    const family = place === 'second' ? diffFamily : futuresFamily
+    const area = place === 'DQ' || place === 'competition' ? place : 'U'
+    const market: QVFuturesMarket | undefined = await family.open(places[place].symbol, area satisfies AreaType)
+    if (!market) throw new Error('There is no such market')
+    await family.reload(market)
+    end()
+    end = futuresEventBus.on(PushRefreshRecordEvent, () => void family.reload(market))
+    const position = market.account.positionsList?.[0]
+    if (!position) throw new Error('There is no position')
+    return { market, position, close }
+  }
+  const heldAt = (place: Place) => stakeAt(place).stake.positions.map(({ amount }) => amount.toString())
+  const topPage = () => QVNavigator.stack.at(-1)?.options.name
+
+  test.each(Object.keys(places) as Place[])('%s: all of a position is closed, and nothing elsewhere', async (place) => {
+    for (const each of Object.keys(places) as Place[]) hold(each)
+    const page = shown(new PositionCloseState(await propsAt(place)))
+    page.choose('market')
+    await vi.waitFor(() => expect(page.amountDecimal).toBe(3))
+    page.amount.writeShare(100)
+    await page.onConfirm()
+    expect(close).toHaveBeenCalledOnce()
+    for (const each of Object.keys(places) as Place[]) expect(heldAt(each)).toEqual(each === place ? [] : ['1.5'])
+  })
+
+  test('a limit price that is not known is asked for, and none is sent for a market order', async () => {
+    hold('U')
+    const page = shown(new PositionCloseState(await propsAt('U')))
+    page.price.write('--')
+    page.amount.write('1')
+    await page.onConfirm()
+    page.price.write('9000')
+    await page.onConfirm()
+    expect(stakeAt('U').contracts.ordersOf(userId())[0]).toMatchObject({ isMarket: false, status: 'open' })
+    expect(stakeAt('U').contracts.ordersOf(userId())).toHaveLength(2)
+  })
+
+  test('of two stop orders only the refused one is sent again', async () => {
+    hold('U', false)
+    const page = shown(new PositionStopState(await propsAt('U')))
+    page.shortcutOnTap(page.profit, 0.5)
+    page.loss.write('2500')
+    page.loss.switchType()
+    const { plans } = stakeAt('U').contracts
+    const place = plans.place.bind(plans)
+    vi.spyOn(plans, 'place').mockImplementationOnce((...order) => {
+      exchange.trouble({ as: 'refuse', method: 'orderAlgo', code: '10024' })
+      return place(...order)
+    })
+    await page.onConfirm()
+    expect([page.profit.price.text, page.loss.price.text]).toEqual(['', '2500'])
+    expect(close).not.toHaveBeenCalled()
+    await page.onConfirm()
+    const whole = { effect: 'close', isBuy: true, price: undefined, amount: undefined }
+    expect(plans.of(userId())).toMatchObject([
+      { ...whole, triggerPrice: '2500', bizType: '2', by: 'mark' },
+      { ...whole, triggerPrice: expect.stringMatching(/^19[45]\d\./), bizType: '1', by: 'last' },
+    ])
+    expect(close).toHaveBeenCalledOnce()
+  })
+
+  test.each([
+    ['PositionCloseState', PositionCloseState, 'order'],
+    ['MarginAdjustState', MarginAdjustState, 'updateMargin'],
+  ])('%s without an answer keeps what was written, says so, and sends nothing by itself', async (_, State, method) => {
+    hold('U')
+    const page = shown(new State(await propsAt('U')))
+    await vi.waitFor(() => expect(page instanceof MarginAdjustState ? page.limits.maxAdd : '1').toMatch(/^\d/))
+    page.amount.write('1')
+    if (page instanceof PositionCloseState) page.choose('market')
+    const sent = vi.spyOn(globalThis, 'fetch')
+    exchange.trouble({ as: 'html', method })
+    await page.onConfirm()
+    await vi.waitFor(() => expect(topPage()).toBe('QVCommonHintDialog'))
+    expect(page.amount.text).toBe('1')
+    expect(close).not.toHaveBeenCalled()
+    await vi.waitFor(() => expect(sent.mock.calls.some(([path]) => String(path).includes('getPositions'))).toBe(true))
+    expect(sent.mock.calls.filter(([path]) => String(path).endsWith(`/${method}`))).toHaveLength(1)
+  })
+
+  test('a position that is gone, or has turned round, gets nothing of what was meant for it', async () => {
+    const { contracts, stake, market } = stakeAt('U')
+    stake.isOneWay = true
+    hold('U')
+    const props = await propsAt('U')
+    const page = shown(new PositionCloseState(props))
+    page.choose('market')
+    page.amount.write('1')
+    expect(page.isGone).toBe(false)
+    contracts.place(userId(), { market, isBuy: false, effect: 'move', amount: '4' })
+    await futuresFamily.reload(props.market)
+    expect(page.isGone).toBe(true)
+    await page.onConfirm()
+    expect(heldAt('U')).toEqual(['2.5'])
+    expect(page.amount.text).toBe('1')
+  })
+
+  test.each<[Place, boolean]>([
+    ['U', true],
+    ['U', false],
+    ['mixed', true],
+    ['second', false],
+  ])(
+    '%s: margin goes in and out within its limits, and takes the liquidation price where the sheet says',
+    async (place, isBuy) => {
+      hold(place, isBuy)
+      const props = await propsAt(place)
+      const page = shown(new MarginAdjustState(props))
+      await vi.waitFor(() => expect(page.limits.maxSub).toBe('0'))
+      const [margin] = stakeAt(place).stake.positions.map((one) => one.margin.toNumber())
+      await vi.waitFor(() => expect(page.tier.marginRate === '').toBe(place === 'second'))
+      page.amount.write('90')
+      const expected = Number(page.liquidatePrice)
+      await page.onConfirm()
+      expect(close).toHaveBeenCalledOnce()
+      expect(stakeAt(place).stake.positions[0]?.margin.toNumber()).toBeCloseTo((margin ?? 0) + 90)
+      await props.market.family.reload(props.market)
+      expect(Number(page.position.liquidatePrice) / expected).toBeCloseTo(1, 3)
+      page.wtlxOnTap()
+      await page.getMarginInfo()
+      page.amount.write('999')
+      expect(Number(page.amount.text)).toBeCloseTo(90)
+    },
+  )
+
+  test('a quota is raised and ended, and a zero that was typed ends nothing', async () => {
+    hold('U')
+    const quota = () => stakeAt('U').stake.positions[0]?.mayAppend.toString()
+    const raise = async (amount: string) => {
+      const page = shown(new MarginAppendState(await propsAt('U')))
+      page.amount.write(amount)
+      await page.onConfirm()
+      return page
+    }
+    await raise('100')
+    await raise('0')
+    const page = await raise('50.5')
+    expect(quota()).toBe('150.5')
+    await shown(new MarginAppendState(await propsAt('U'))).stop()
+    expect(page.isOn).toBe(true)
+    expect(quota()).toBe('0')
+  })
+})
