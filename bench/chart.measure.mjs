@@ -1,5 +1,5 @@
 /** The chart page while its price moves 20 times a second: how soon it stands, dragging it, and what it leaves behind. */
-export default async function chart({ open, frames, median, print, slowed }) {
+export default async function chart({ open, frames, print, slowed }) {
   const page = await open('/')
   const devtools = await page.context().newCDPSession(page)
   await page.getByRole('tab').nth(1).tap()

@@ -1,4 +1,4 @@
-import { gzipSync } from 'node:zlib'
+import { brotliCompressSync } from 'node:zlib'
 
 // Not those in the page itself, which stand there before any script.
 const tabs = '[role=tab]:not([inert] *)'
@@ -12,7 +12,7 @@ export default async function start({ phone, median, print, slowed, scripts }) {
     const size = () =>
       own
         .filter(({ fileName }) => loaded.has(fileName))
-        .reduce((sum, { code }) => sum + gzipSync(code).length / 1000, 0)
+        .reduce((sum, { code }) => sum + brotliCompressSync(code).length / 1000, 0)
         .toFixed(0)
     const page = await phone()
     page.on('request', (request) => loaded.add(new URL(request.url()).pathname.slice(1)))

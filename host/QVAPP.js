@@ -7,5 +7,7 @@ window.QVAPP = {
     window.parent.postMessage({ QVAPP: text }, '*', [port2])
   },
 }
+// The pages of a trading competition show short messages with it.
+window.messageHandler = { postMessage: (text) => window.parent.postMessage({ messageHandler: text }, '*') }
 // From a page that forbids frames this never comes, and the client offers to open it elsewhere.
 window.parent.postMessage('QVAPP', '*')

@@ -23,8 +23,8 @@ const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data
 
 const utf8 = new TextDecoder()
 const pingPeriod = 3000
-/** Ten times a second is more often than anyone reads, and thrice while a finger moves what they read. */
-const gatherPeriod = () => (isTouched() ? 300 : 100)
+/** Ten times a second is more often than anyone reads, and twice while a finger moves what they read. */
+const gatherPeriod = () => (isTouched() ? 500 : 100)
 
 /**
  * One socket and everything that is subscribed on it. It opens again by itself, and then renews all subscriptions, also

@@ -12,6 +12,9 @@ const algos = record({ list: listOf(AlgosEntrustFuturesModel.fromJson) })
 const fills = record({ list: listOf(TradeHistoryModel.fromJson) })
 const pageSize = 20
 
+/** Refusals of orders outside a trading competition: it has not begun, and it is over. */
+export const contestCodes = { waits: '14309', ended: '14310' }
+
 /** Page by page, range 0 being the last days and 1 all before them. */
 interface Range {
   dateRange: string
@@ -82,7 +85,12 @@ export const FuturesTradeRemoteService = {
 
   /** Who asked shows the answer: some codes mean more than their message. Without an answer the order may stand. */
   doOrder: (area: string, order: NewOrder) =>
-    FuturesGeneral.act(host(area), 'order', { ...order, entrustType: '1' }, { showLoading: true }),
+    FuturesGeneral.act(
+      host(area),
+      'order',
+      { ...order, entrustType: '1' },
+      { showLoading: true, read: (data) => data, telling: [contestCodes.waits] },
+    ),
   orderAlgo: (area: string, order: NewAlgo) =>
     FuturesGeneral.act(host(area), 'orderAlgo', { action: '1', ...order }, { showLoading: true }),
 

@@ -21,7 +21,11 @@ interface Provider {
   livePage?: LiveContractPage
 }
 
-function prepare(provider: Provider, { currency, exchange, side }: Wanted, keep: (...market: [string, string]) => void) {
+function prepare(
+  provider: Provider,
+  { currency, exchange, side }: Wanted,
+  keep: (...market: [string, string]) => void,
+) {
   const { livePage } = provider
   provider.tradeType = side
   livePage?.changeTradeType(side === 'buy')

@@ -45,13 +45,16 @@ export class MarginAdjustState extends PositionSheetState {
   }
 
   get maxAvailable(): string {
-    return this.isAdd ? this.limits.maxAdd : this.limits.maxSub
+    const { maxAdd, maxSub } = this.isGone ? unknown : this.limits
+    return this.isAdd ? maxAdd : maxSub
   }
   /** The exchange's own figure until something is typed, then what it would become. */
   get liquidatePrice(): string {
-    const { amount, position, tier, isAdd, limits } = this
+    const { amount, position, tier, isAdd, isGone, limits } = this
+    if (isGone) return unknown.liquidatePrice
     if (!amount.text) return limits.liquidatePrice
-    const margin = StringUtil[isAdd ? 'addDecStr' : 'subtractDecStr'](position.margin, amount.text)
+    const { addDecStr, subtractDecStr } = StringUtil
+    const margin = (isAdd ? addDecStr : subtractDecStr)(position.margin, amount.text)
     return liquidationPrice(position, margin, tier, limits.liquidatePrice)
   }
 

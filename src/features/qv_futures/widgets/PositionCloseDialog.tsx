@@ -9,7 +9,6 @@ import { type CloseType, closeTypeText } from '../common/constant'
 import { localized } from '../common/localized'
 import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
 import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
-import { expectedProfit } from './positionSums'
 import { showTypeDialog } from './showTypeDialog'
 
 export class PositionCloseState extends PositionSheetState {
@@ -28,8 +27,7 @@ export class PositionCloseState extends PositionSheetState {
     return this.wtType === 'limit'
   }
   get earnings(): string {
-    const price = this.isLimitPrice ? this.price.text : this.tagPrice
-    return expectedProfit(this.position, price, this.amount.text, this.priceDecimal)
+    return this.profitAt(this.isLimitPrice ? this.price.text : this.tagPrice, this.amount.text)
   }
 
   readonly wtlxOnTap = async (box: Element): Promise<void> => {

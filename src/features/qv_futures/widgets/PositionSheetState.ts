@@ -6,7 +6,7 @@ import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { futuresEventBus, PushRefreshRecordEvent } from '../common/events'
 import type { QVFuturesMarket } from '../page/futures/QVFuturesMarket'
-import { closable } from './positionSums'
+import { closable, expectedProfit } from './positionSums'
 
 /** What a sheet is about. It keeps to the market that the page shows when it opens. */
 export interface PositionSheetProps {
@@ -60,6 +60,11 @@ export abstract class PositionSheetState extends PageState {
   }
   get currency(): string {
     return FuturesPositions.currencyName(this.opened)
+  }
+
+  /** What closing so much would bring; by default all that can be closed. */
+  profitAt(price: string, amount = this.closable): string {
+    return this.isGone ? '--' : expectedProfit(this.position, price, amount, this.priceDecimal)
   }
 
   abstract onConfirm(): Promise<void>

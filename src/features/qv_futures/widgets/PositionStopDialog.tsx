@@ -16,7 +16,7 @@ import { closeSide } from '../page/futures/futuresFamily'
 import { SlidingAmount } from './PositionCloseDialog'
 import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
 import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
-import { expectedProfit, triggerPrice } from './positionSums'
+import { triggerPrice } from './positionSums'
 
 const isAbove0 = (text: string) => StringUtil.greaterThanDecStr(text, '0')
 
@@ -73,10 +73,6 @@ export class PositionStopState extends PositionSheetState {
     QvFuturesProvider.shareInstance.savePositionStopData()
     this.hasTabs = true
   }
-
-  /** What all that can be closed brings at a trigger's price. */
-  earnings = (price: string, amount = this.closable): string =>
-    expectedProfit(this.position, price, amount, this.priceDecimal)
 
   shortcutOnTap(trigger: TriggerPrice, part: number): void {
     lightHaptic()
@@ -207,7 +203,7 @@ const MarketTrigger = observer(({ page, trigger, title }: TriggerProps) => {
           </button>
         ))}
       </div>
-      <ProfitLine profit={() => page.earnings(trigger.price.text)} unit={page.exchange} />
+      <ProfitLine profit={() => page.profitAt(trigger.price.text)} unit={page.exchange} />
     </div>
   )
 })
@@ -227,7 +223,7 @@ const LimitWay = observer(({ page }: Props) => {
         />
       </div>
       <SlidingAmount amount={amount} title={localized('委托数量')} unit={currency} />
-      <ProfitLine profit={() => page.earnings(price.text, amount.text)} unit={exchange} />
+      <ProfitLine profit={() => page.profitAt(price.text, amount.text)} unit={exchange} />
     </>
   )
 })

@@ -1,5 +1,5 @@
 import { shown } from 'platform/forTests'
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Localized } from 'qv_localizable/Localized'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
@@ -81,13 +81,18 @@ describe('at the exchange', () => {
   let end = () => {}
   beforeEach(async () => {
     close.mockReset()
+    vi.spyOn(console, 'log').mockImplementation(() => {})
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
     exchange = testExchange()
     exchange.world.clock.stop()
     await Localized.changeLocale('zh')
     await signIn(exchange, 'contest')
     for (const load of Object.values(tables)) await load()
   })
-  afterEach(() => end())
+  afterEach(() => {
+    end()
+    vi.restoreAllMocks()
+  })
 
   /** Which accounts there are, and how a page comes to each. */
   const places = {
@@ -132,7 +137,6 @@ describe('at the exchange', () => {
     return { market, position, close }
   }
   const heldAt = (place: Place) => stakeAt(place).stake.positions.map(({ amount }) => amount.toString())
-  const topPage = () => QVNavigator.stack.at(-1)?.options.name
 
   test.each(Object.keys(places) as Place[])('%s: all of a position is closed, and nothing elsewhere', async (place) => {
     for (const each of Object.keys(places) as Place[]) hold(each)
@@ -191,9 +195,10 @@ describe('at the exchange', () => {
     page.amount.write('1')
     if (page instanceof PositionCloseState) page.choose('market')
     const sent = vi.spyOn(globalThis, 'fetch')
+    const notice = vi.spyOn(QVCommonHintDialog, 'show').mockResolvedValue(undefined)
     exchange.trouble({ as: 'html', method })
     await page.onConfirm()
-    await vi.waitFor(() => expect(topPage()).toBe('QVCommonHintDialog'))
+    expect(notice).toHaveBeenCalledOnce()
     expect(page.amount.text).toBe('1')
     expect(close).not.toHaveBeenCalled()
     await vi.waitFor(() => expect(sent.mock.calls.some(([path]) => String(path).includes('getPositions'))).toBe(true))

@@ -26,11 +26,13 @@ export interface ContractOptions<T> extends ShownOptions {
   type?: 'GET' | 'POST'
   /** Reads the data of a call that worked. Without one there is none. */
   read?: Read<T>
+  /** The codes of refusals that bring data, too. */
+  telling?: readonly string[]
 }
 
 const Body = record({ code: asText, desc: or(asText, undefined), message: or(asText, undefined), data: (data) => data })
 
-function readBody<T>(body: object, success: string[], read?: Read<T>): QVFuturesResponse<T> {
+function readBody<T>(body: object, success: readonly string[], read?: Read<T>): QVFuturesResponse<T> {
   const { code, data, ...texts } = Body(body)
   const message = texts.desc ?? texts.message
   if (message === undefined) throw new TypeError('The answer has no message')
@@ -49,7 +51,7 @@ interface Family {
 /** Sends a call and shows it as its options say: the one way of both contract families. */
 export async function contractRequest<T>(
   method: string,
-  { type = 'GET', read, showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
+  { type = 'GET', read, telling = [], showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
   { success, silent, sign }: Family,
 ): Promise<QVFuturesResponse<T>> {
   try {
@@ -57,7 +59,7 @@ export async function contractRequest<T>(
       const { url, headers, params } = await sign()
       return readBody(
         await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType }),
-        success,
+        [...success, ...telling],
         read,
       )
     })
@@ -105,7 +107,7 @@ export const FuturesGeneral = {
     [baseUrl, path]: ContractHost,
     method: string,
     params: Record<string, unknown> = {},
-    shown: ShownOptions = {},
+    options: ContractOptions<unknown> = {},
   ): ContractAnswer =>
-    FuturesGeneral.doFuturesRequest(baseUrl, method, path, { type: 'POST', params, ...shown }).catch(() => undefined),
+    FuturesGeneral.doFuturesRequest(baseUrl, method, path, { type: 'POST', params, ...options }).catch(() => undefined),
 }

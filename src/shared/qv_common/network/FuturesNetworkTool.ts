@@ -1,5 +1,5 @@
 import { device } from 'platform/device'
-import { loadSettings } from 'platform/settings'
+import { loadSettings, settings } from 'platform/settings'
 import { Localized } from 'qv_localizable/Localized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { contractSignature, signedParams } from './signature'
@@ -52,10 +52,13 @@ export const FuturesNetworkTool = {
     return { head: { ...head, token, ...contractSignature(token, path + method, sent) }, params: sent }
   },
 
-  /** What the private socket shows to sign in. */
-  async getWsRequestData(): Promise<{ token: string; timestamp: string; sign: string; edition: string }> {
+  /** What the private socket shows to sign in; with a period, on the user's account for that competition. */
+  async getWsRequestData(periodId?: number) {
     await loadSettings()
     const { token } = QVUserInfoManager.sharedInstance
-    return { token, ...contractSignature(token, 'login'), edition: 'Pro' }
+    if (periodId === undefined) return { token, ...contractSignature(token, 'login'), edition: 'Pro' }
+    const { competitionKey: signingKey, competitionSalt: signingSalt } = settings
+    const proof = contractSignature(token, 'login', {}, { signingKey, signingSalt })
+    return { token, ...proof, edition: 'Pro', subAccount: { periodId } }
   },
 }

@@ -1,4 +1,4 @@
-import { settings } from 'platform/settings'
+import { type Settings, settings } from 'platform/settings'
 import { EncryptUtils } from './EncryptUtils'
 
 /** By UTF-16 code units, so that capitals come first. */
@@ -19,9 +19,14 @@ export const signedParams = (params: Record<string, unknown>): Record<string, un
   Object.fromEntries(sortedByKey(params).filter(([, value]) => textOf(value) !== ''))
 
 /** Headers that prove who calls. `about` is what is called: its path and method. */
-export function contractSignature(token: string, about: string, params: Record<string, unknown> = {}) {
+export function contractSignature(
+  token: string,
+  about: string,
+  params: Record<string, unknown> = {},
+  { signingKey, signingSalt }: Pick<Settings, 'signingKey' | 'signingSalt'> = settings,
+) {
   const timestamp = new Date().toISOString()
   const pairs = Object.entries(params).map(([name, value]) => `${name}=${textOf(value)}`)
-  const message = timestamp + settings.signingSalt + token + about + pairs.join('&')
-  return { timestamp, sign: EncryptUtils.sha256Base64(settings.signingKey, message) }
+  const message = timestamp + signingSalt + token + about + pairs.join('&')
+  return { timestamp, sign: EncryptUtils.sha256Base64(signingKey, message) }
 }

@@ -9,12 +9,21 @@ class FuturesPrivateWebSocket extends FuturesWebSocket {
   /** The session that it was opened for. */
   token = ''
   protected override readonly reconnectPeriod = 15000
+  /** The competition whose account it tells about. */
+  #periodId?: number
   /** The exchange has asked for another log-in since the last that it took. */
   #isAskedAgain = false
 
   override initWs(address: string): void {
     this.token = QVUserInfoManager.sharedInstance.token
+    this.#periodId = undefined
     super.initWs(address)
+  }
+
+  /** Turns it to the user's account for a competition. What is subscribed goes on there. */
+  enterCompetition(periodId: number): Promise<void> {
+    this.#periodId = periodId
+    return this.#login()
   }
 
   protected override onConnect(): void {
@@ -23,7 +32,7 @@ class FuturesPrivateWebSocket extends FuturesWebSocket {
 
   async #login(): Promise<void> {
     const isCurrent = this.connection()
-    const login = await FuturesNetworkTool.getWsRequestData()
+    const login = await FuturesNetworkTool.getWsRequestData(this.#periodId)
     if (isCurrent()) this.send({ action: 'login', ...login })
   }
 

@@ -34,6 +34,8 @@ export const diffFamily: ContractFamily = {
     const source = await openDiffMarket(currencyName, exchangeName)
     const info = {
       ...FuturesMarketModel.unknown(),
+      // Else the tiers of a futures market would hold here.
+      id: '',
       symbol,
       sellerCurrencyName: source.currency,
       buyerCurrencyName: source.exchange,
@@ -67,13 +69,13 @@ export const diffFamily: ContractFamily = {
       )
     // Its positions come with their profits, and no socket tells of them.
     follow(500, reloadPositions)
-    follow(3000, reloadOrders)
+    follow(3000, reloadAccount)
     follow(500, (market) => reloadKeepCash(page, market))
   },
   async reload(market) {
     if (!QVUserInfoManager.sharedInstance.isLogin) return
+    await reloadAccount(market)
     await reloadPositions(market)
-    await reloadOrders(market)
   },
   maxLeverage: async ({ symbol }) => (await DiffMarketRemoteService.symbolInfo(symbol))?.maxLeverage ?? 100,
   setLeverage: ({ symbol }, leverage) => service.switchLevel(symbol, Number(leverage)),
@@ -136,28 +138,33 @@ export const diffFamily: ContractFamily = {
   adjustMargin: (_, { id }, isAdd, amount) => service.adjustCash(isAdd, id, amount),
 }
 
-async function reloadPositions({ account, symbol, exchange }: QVFuturesMarket): Promise<void> {
+/** They are those of one margin mode. */
+async function reloadPositions(market: QVFuturesMarket): Promise<void> {
+  const { account } = market
+  if (!account.isSet) await reloadSettings(market)
+  const hasCome = await account.positions.load(() => service.orderList(account.marginMode))
+  account.failed = !account.isSet || !hasCome
+}
+
+async function reloadSettings({ account, symbol }: QVFuturesMarket): Promise<void> {
   const info = await service.orderInfo(symbol)
-  if (info) {
-    const marginMode = info.mode === 'isolated' ? 'isolated' : 'cross'
-    Object.assign(account, { marginMode, leverage: info.level, isSet: true })
-    QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
-    QvDiffProvider.shareInstance.saveLeverage(info.level)
-  }
-  const hasCome = await Promise.all([
+  if (!info) return
+  const marginMode = info.mode === 'isolated' ? 'isolated' : 'cross'
+  Object.assign(account, { marginMode, leverage: info.level, isSet: true })
+  QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
+  QvDiffProvider.shareInstance.saveLeverage(info.level)
+}
+
+async function reloadAccount(market: QVFuturesMarket): Promise<void> {
+  const { account, exchange } = market
+  await reloadSettings(market)
+  const [plans] = await Promise.all([
+    service.planEntrustList(account.marginMode),
+    account.orders.load(() => service.limitEntrustList(account.marginMode)),
     account.assets.load(async () => {
       const free = await service.accountBalance()
       return free ? [{ currencyName: exchange, crossWalletBalance: free, availableBalance: free }] : undefined
     }),
-    account.positions.load(() => service.orderList(account.marginMode)),
-  ])
-  account.failed = !info || hasCome.includes(false)
-}
-
-async function reloadOrders({ account }: QVFuturesMarket): Promise<void> {
-  const [plans] = await Promise.all([
-    service.planEntrustList(account.marginMode),
-    account.orders.load(() => service.limitEntrustList(account.marginMode)),
   ])
   account.planEntrustList = plans ?? account.planEntrustList
   account.stopEntrustList = []

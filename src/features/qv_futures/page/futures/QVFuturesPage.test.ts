@@ -11,6 +11,7 @@ import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { tables } from '../../common/FuturesConfigRemoteService'
+import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteService'
 import { doOrderButtonOnTap } from './createOrder'
 import { futuresFamily } from './futuresFamily'
 import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
@@ -125,6 +126,38 @@ test('each side trades what it can, and the box shows that before it is confirme
   write('3')
   await doOrderButtonOnTap(page, { isLong: false, isOpen: false })
   expect(Number(amount())).toBe(size())
+})
+
+test('in one-way mode an order first undoes the opposite position, or does nothing else', async () => {
+  const { market } = page
+  expect(await FuturesSettingRemoteService.setPositionsMode(market.area, market.info.id, '1')).toBe(true)
+  await futuresFamily.reload(market)
+  expect(page.buttons).toEqual([long])
+  const held = () => Number(market.account.positionsList?.[0]?.amount ?? 0)
+  sliderProgressOnChange(page, 50)
+  await order()
+  await vi.waitFor(() => expect(held()).toBeGreaterThan(200))
+  const opened = held()
+
+  changeTradeType(page, false)
+  page.onlyReduce = true
+  write('999999999')
+  expect(Number(maxClosePosition(market, false))).toBe(opened)
+  changeUnit(page, true)
+  write('10')
+  await order(short)
+  await vi.waitFor(() => expect(held()).toBeCloseTo(opened - 10, 6))
+
+  page.onlyReduce = false
+  sliderProgressOnChange(page, 100)
+  expect(Number(amount())).toBeGreaterThan(opened * 1.9)
+  await order(short)
+  await vi.waitFor(() => expect(held()).toBeLessThan(-opened / 2))
+  page.onlyReduce = true
+  const toast = vi.spyOn(CommonToast, 'show')
+  write('1')
+  await order(short)
+  expect(toast.mock.lastCall?.[0]).toContain('不存在反向仓位')
 })
 
 test('a limit order waits, and another market or user brings other objects', async () => {

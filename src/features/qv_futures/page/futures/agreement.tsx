@@ -63,7 +63,8 @@ async function askToAgree(canBind: boolean): Promise<boolean> {
 
 async function openAgreement(): Promise<void> {
   const url = await findServicePage('agreementUrl')
-  if (url) await pushWebPage(`${url}?item=21&lan=${Localized.lanShortNameService}`, { title: localized('合约服务协议') })
+  if (url)
+    await pushWebPage(`${url}?item=21&lan=${Localized.lanShortNameService}`, { title: localized('合约服务协议') })
 }
 
 const Agreement = observer(({ inviteCode }: { inviteCode?: TextController }) => (

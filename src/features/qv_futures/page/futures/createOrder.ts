@@ -5,6 +5,7 @@ import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import type { FuturesSide } from '../../common/constant'
 import { localized } from '../../common/localized'
+import { explainContest } from './explainContest'
 import { writeAmount } from './QVFuturesInput'
 import { inUnit, maxClosePosition, quantity } from './QVFuturesPageDetector'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
@@ -45,7 +46,7 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
       const reply = await page.family.place(page, { button, amount, price, triggerPrice })
       order.clear()
       if (!reply) void showUnknownOutcome()
-      else CommonToast.show(reply.message)
+      else if (!explainContest(reply)) CommonToast.show(reply.message)
       void page.family.reload(market)
     },
   )
@@ -88,12 +89,13 @@ function checkPageValue({ entrustType, price, amount, triggerPrice }: Form): str
 }
 
 function checkAmount(page: QVFuturesPageState, amount: string, { isLong }: OrderButton): string | undefined {
-  if (!isAbove0(amount)) return localized('交易数量必须大于0')
-  if (!page.isReducing) return
   const { positionsList } = page.market.account
-  if (!positionsList) return
-  if (!positionsList.some((one) => FuturesPositions.isShort(one) === isLong))
-    return localized('不存在反向仓位，请取消只减仓在尝试下单。')
-  if (isZero(maxClosePosition(page.market, isLong) ?? ''))
-    return localized('可用持仓数量不足，请取消只减仓在尝试下单。')
+  // Where nothing can be closed nothing could be written either: the reason says more.
+  if (page.isReducing && positionsList) {
+    if (!positionsList.some((one) => FuturesPositions.isShort(one) === isLong))
+      return localized('不存在反向仓位，请取消只减仓在尝试下单。')
+    if (isZero(maxClosePosition(page.market, isLong) ?? ''))
+      return localized('可用持仓数量不足，请取消只减仓在尝试下单。')
+  }
+  if (!isAbove0(amount)) return localized('交易数量必须大于0')
 }

@@ -15,7 +15,7 @@ import {
   marginModeOf,
   positionModeOf,
 } from '../../common/constant'
-import { getFundingRate } from '../../common/FuturesConfigRemoteService'
+import { getFundingRate, getWhiteList } from '../../common/FuturesConfigRemoteService'
 import { FuturesPositionsRemoteService } from '../../common/FuturesPositionsRemoteService'
 import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteService'
 import { FuturesTradeRemoteService as trade } from '../../common/FuturesTradeRemoteService'
@@ -38,7 +38,8 @@ async function openMarket(area: AreaType, symbol: string): Promise<QVFuturesMark
     FuturesMarketModelEx.getMarketPairs(symbol, { isWhite: 1 }),
     openFuturesMarket(currencyName, exchangeName, areas[area].picker),
   ])
-  return info.symbol ? new QVFuturesMarket(futuresFamily, source, info, area) : undefined
+  if (!info.symbol || (info.onlyWhitelistVisible && !(await getWhiteList()))) return
+  return new QVFuturesMarket(futuresFamily, source, info, area)
 }
 
 /** The first one of an area that is no demo. */

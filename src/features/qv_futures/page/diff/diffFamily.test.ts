@@ -1,0 +1,63 @@
+import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Localized } from 'qv_localizable/Localized'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { decimal } from '../../../../../exchange/world/Ledger'
+import { doOrderButtonOnTap } from '../futures/createOrder'
+import { amountInputOnChange, sliderProgressOnChange } from '../futures/QVFuturesInput'
+import { QVFuturesPageState } from '../futures/QVFuturesPageState'
+import { changeEntrustType, changeMarket } from '../futures/QVFuturesPageStatusChange'
+import { diffFamily } from './diffFamily'
+
+let exchange: Exchange
+let page: QVFuturesPageState
+const buy = { isLong: true, isOpen: true }
+
+beforeEach(async () => {
+  exchange = testExchange()
+  Localized.changeLocale('zh')
+  await signIn(exchange, 'contest')
+  exchange.world.ledger.enter(userId(), 'second contract', 'USDT', 'deposit', { available: decimal('1000') })
+  const market = await diffFamily.open('ETH_USDT')
+  if (!market) throw new Error('There is no such market')
+  page = shown(new QVFuturesPageState(market))
+  await vi.waitFor(() => expect(Number(diffFamily.tradable(page, buy))).toBeGreaterThan(0))
+})
+afterEach(() => page.unmount())
+
+const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+const account = () => page.market.account
+async function order() {
+  page.lastClickTime = 0
+  await doOrderButtonOnTap(page, buy)
+  await doOrderButtonOnTap(page, buy)
+}
+
+test('all that there is opens a position, for the margin that was shown', async () => {
+  sliderProgressOnChange(page, 100)
+  await vi.waitFor(() => expect(Number(page.market.order.keepCash)).toBeGreaterThan(900))
+  await order()
+  await vi.waitFor(() => expect(account().positionsList).toHaveLength(1))
+  expect(Number(account().positionsList?.[0]?.margin)).toBeGreaterThan(900)
+  await diffFamily.closeAll(page.market, '2')
+  await vi.waitFor(() => expect(account().positionsList).toEqual([]))
+})
+
+test('orders of all markets stand in the list, and all of them are cancelled', async () => {
+  changeEntrustType(page, 'limit')
+  for (const symbol of ['ETH_USDT', 'BTC_USDT']) {
+    await changeMarket(page, symbol)
+    await vi.waitFor(() => expect(Number(page.market.currentPrice)).toBeGreaterThan(0))
+    await vi.waitFor(() => expect(account().isSet).toBe(true))
+    page.market.order.priceInputController.text = '1000'
+    page.market.order.amountInputController.text = '500'
+    amountInputOnChange(page)
+    await order()
+  }
+  await vi.waitFor(() => expect(account().entrustList).toHaveLength(2))
+  await diffFamily.cancelAll(page)
+  await diffFamily.reload(page.market)
+  expect(account().entrustList).toEqual([])
+})
