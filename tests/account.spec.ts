@@ -32,18 +32,47 @@ test('a new user gets a face and a name, and goes over to another account and ba
 
   await tap(page, 'Switch account')
   await tap(page, 'white@example.com')
+  await expect(page.getByRole('button', { name: 'new@example.com' })).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('main').getByText('white@example.com')).toBeVisible()
   await expect(page.getByText('Ann', { exact: true })).toBeHidden()
   await expect(page.getByRole('button', { name: 'Avatar' }).locator('img')).toHaveCount(0)
   await tap(page, 'Switch account')
   await tap(page, 'new@example.com')
+  await expect(page.getByRole('button', { name: 'white@example.com' })).toBeVisible()
   await page.goBack()
   await expect(page.getByText('Ann', { exact: true })).toBeVisible()
 
   await tap(page, 'Sign out')
   await tap(page, 'Confirm')
   await expect(page.getByText('Sign in or sign up')).toBeVisible()
+})
+
+test('an answer that comes while the left page still slides away changes nothing', async ({ page }) => {
+  await openCentre(page)
+  await signIn(page, 'white')
+  await signIn(page, 'new')
+  await page.getByText('ne***@***.com').click()
+  await tap(page, 'Switch account')
+  const other = page.getByRole('button', { name: 'white@example.com', exact: true })
+  await expect(other).toBeVisible()
+
+  let answer = () => {}
+  const left = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(/getUserInfo/, async (route) => {
+    await left
+    await route.continue()
+  })
+  const asked = page.waitForRequest(/getUserInfo/)
+  await other.click()
+  await asked
+  await tap(page, 'Back')
+  answer()
+  await page.waitForResponse(/getUserInfo/)
+  await tap(page, 'Switch account')
+  await expect(other).toBeVisible()
 })
 
 test('what is set in one window holds at once in the other, and after the next start', async ({ page, context }) => {

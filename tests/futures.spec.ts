@@ -5,6 +5,9 @@ import { test } from './story'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true })
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).filter({ visible: true })
+/** The trading page's own tabs; the tab bar below names futures too. */
+const segment = (page: Page, name: string) =>
+  page.getByRole('tablist').filter({ hasText: 'Spot' }).getByRole('tab', { name })
 const price = (page: Page, price: number) => control(page, 'price', { market: 'ETH_USDT', price })
 
 /** Both taps; the second one counts when the first has been read, and not in the page's first seconds. */
@@ -19,21 +22,21 @@ test('a position is opened, gains with the price, and all of it is closed', asyn
   await page.goto('/')
   await signIn(page, 'sms')
   await page.getByRole('tab', { name: 'Trade' }).click()
-  await page.getByRole('tab', { name: 'Futures' }).first().click()
+  await segment(page, 'Futures').click()
   await expect(page.getByText('1000.00 USDT')).toBeVisible()
 
-  await field(page, 'Amount').fill('4000')
+  await field(page, 'Value').fill('4000')
   // What is written stays there while the user looks at something else.
-  await page.getByRole('tab', { name: 'Spot' }).click()
-  await page.getByRole('tab', { name: 'Futures' }).first().click()
-  await expect(field(page, 'Amount')).toHaveValue('4000')
+  await segment(page, 'Spot').click()
+  await segment(page, 'Futures').click()
+  await expect(field(page, 'Value')).toHaveValue('4000')
   await page.waitForTimeout(3000)
   await order(page, 'Buy / Long')
   await page.getByText(/^Positions \(1/).click()
   const position = page.getByRole('article')
   await expect(position).toContainText('2000.')
   await price(page, 2100)
-  await expect(position).toContainText(/Unrealised P&L\(USDT\)19\d\.\d\d/)
+  await expect(position).toContainText(/Unrealized P\/L\(USDT\)19\d\.\d\d/)
 
   await button(page, 'Close all').click()
   await button(page, 'Confirm').click()
@@ -45,7 +48,7 @@ test('an order whose answer is lost is not sent again, and shows among the posit
   await page.goto('/')
   await signIn(page, 'sms')
   await page.getByRole('tab', { name: 'Futures' }).last().click()
-  await field(page, 'Amount').fill('2000')
+  await field(page, 'Value').fill('2000')
   await page.waitForTimeout(3000)
   let sent = 0
   await page.route('**/contract/order', async (route) => {
@@ -57,6 +60,6 @@ test('an order whose answer is lost is not sent again, and shows among the posit
   await expect(page.getByText('Was the order placed?')).toBeVisible()
   await button(page, 'OK').click()
   await expect(page.getByRole('article')).toHaveCount(1)
-  await expect(field(page, 'Amount')).toHaveValue('')
+  await expect(field(page, 'Value')).toHaveValue('')
   expect(sent).toBe(1)
 })

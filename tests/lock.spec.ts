@@ -107,7 +107,12 @@ test('after five minutes away the phone is asked on a screen of its own', async 
   const screen = await asked
   await screen.getByRole('button', { name: '✗' }).click()
   await screen.getByRole('button', { name: 'Tap to unlock' }).click()
-  await screen.getByRole('button', { name: '✓' }).click()
+  const closed = screen.waitForEvent('close')
+  // The window may be gone before the click has ended.
+  await screen
+    .getByRole('button', { name: '✓' })
+    .click()
+    .catch(() => {})
+  await closed
   await expect(lock).toHaveCount(0)
-  expect(screen.isClosed()).toBe(true)
 })

@@ -129,6 +129,32 @@ for (const [locale, language, style] of [
       await look(page, 'found markets')
     })
 
+    test('the contracts', async ({ page }) => {
+      await signIn(page)
+      const text = (key: string) => say('features/qv_futures', key)
+      const button = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first()
+      const sheets = async (names: (string | RegExp)[]) => {
+        for (const name of names) {
+          await button(name).tap()
+          await look(page, String(name))
+          await back(page)
+        }
+      }
+      await page.getByRole('tab').nth(1).tap()
+      const segments = page.getByRole('tablist').filter({ hasText: say('features/qv_transaction', '现货') })
+      await segments.getByRole('tab').nth(1).tap()
+      await expect(button('ETH/USDT')).toBeVisible()
+      await look(page, 'the perpetual contracts')
+      const settings = ['保证金模式', '调整杠杆', '仓位模式'].map(text)
+      const other = [text('K线'), text('更多功能'), text('市价委托'), 'ETH/USDT']
+      await sheets([...settings, ...other])
+      await page.getByText(new RegExp(`^${text('仓位')} \\(`)).tap()
+      await look(page, 'the positions')
+      await page.getByRole('tab').nth(-3).tap()
+      await look(page, 'the contracts for difference')
+      await sheets([...settings.slice(0, 2), text('更多功能')])
+    })
+
     for (const user of ['full', 'new'] as const)
       test(`the pages of ${user}`, async ({ page }) => {
         await signIn(page, user)

@@ -113,24 +113,24 @@ export const newcomer = {
 
 export const isVerified = ({ verification }: User): boolean => [2, 8, 9, 10].includes(verification)
 
-/** All texts: a missing one or another kind would be shown as "null". */
-export const userInfo = (user: User): Record<string, string> => {
+/** Texts, and null for what a user does not have. */
+export const userInfo = (user: User): Record<string, string | null> => {
   const flag = (is: unknown) => (is ? '1' : '0')
   const verified = isVerified(user)
   return {
-    headUrl: user.headUrl,
-    nickName: user.nickName,
+    headUrl: user.headUrl || null,
+    nickName: user.nickName || null,
     userId: user.userId,
     userName: user.userName,
-    mobileNumber: user.mobileNumber && `${user.countryCode} ${user.mobileNumber}`,
-    email: user.email,
-    countryCode: user.countryCode,
+    mobileNumber: user.mobileNumber ? `${user.countryCode} ${user.mobileNumber}` : null,
+    email: user.email || null,
+    countryCode: user.countryCode || null,
     isHadSecurePassword: flag(user.fundPassword),
     safePwdPeriod: '0',
     zuzUserId: user.userId,
     tnUserId: user.userId,
     userOpenId: `open${user.userId}`,
-    pId: '',
+    pId: null,
     googleAuth: flag(user.googleSecret),
     // What a withdrawal asks for, by its mode.
     payGoogleAuth: flag(['2', '3'].includes(user.withdrawAuthenType)),
@@ -141,12 +141,12 @@ export const userInfo = (user: User): Record<string, string> => {
     tradeAuthenType: user.tradeAuthenType,
     withdrawAuthenType: user.withdrawAuthenType,
     identityAuthStatus: String(user.verification),
-    realName: verified ? user.identity.realName : '',
+    realName: verified ? user.identity.realName : null,
     isSimplePass: flag(verified),
     isDepthPass: flag(verified),
     isVideoPass: flag(user.verification === 10),
     vipLevel: String(user.vipLevel),
-    vipImgUrl: '',
+    vipImgUrl: null,
     totalJifen: String(user.vipLevel * 1000),
     enableExpress: String(user.enableExpress),
     enableRepay: String(user.enableRepay),

@@ -1,5 +1,5 @@
 import { every } from 'platform/timer'
-import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { known, type QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import type { QvFutures } from 'qv_futures/QvFutures'
@@ -12,14 +12,15 @@ import { whileForeground } from './whileForeground'
 
 /** The chat engine knows the user by the exchange's user id, not by the session token. */
 function loginParley(user: QVUserInfo): void {
+  const { nickName = '', mobileNumber = '', headUrl = '', realName = '', vipLevel = '' } = known(user)
   void ChatMethodChannelUtils.loginParley({
     token: user.userId,
-    nickname: user.nickName,
-    mobile: user.mobileNumber,
-    userAvatarName: user.headUrl,
+    nickname: nickName,
+    mobile: mobileNumber,
+    userAvatarName: headUrl,
     deviceToken: user.userId,
-    realName: user.realName,
-    vipLevel: user.vipLevel,
+    realName,
+    vipLevel,
   })
 }
 

@@ -62,8 +62,7 @@ test('a Google account that nobody has gets its code by e-mail, after a captcha,
 })
 
 test('another authenticator is asked for with its key and a photo, and what became of an earlier request is the own one', async () => {
-  const { userInfo, token } = exchange.signIn('google')
-  const user = QVUserInfo.fromMap(userInfo)
+  const { token } = exchange.signIn('google')
   const util = QVLoginGoogleAuthUtil.instance
   await util.getVerifyUserInfo('10004', token)
   expect(util.status).toMatchObject({ status: 1, memo: expect.stringContaining('blurred') })
@@ -73,7 +72,7 @@ test('another authenticator is asked for with its key and a photo, and what beca
 
   exchange.trouble({ as: 'status', method: 'getGoogleSecretNew' })
   const page = shown(
-    new QVForgetGoogleAuthPageState({ userInfo: user, userId: '10004', token, mobile: '', countryCode: '' }),
+    new QVForgetGoogleAuthPageState({ userId: '10004', token, mobile: '', email: '', countryCode: '' }),
   )
   await page.sendCode()
   Object.assign(page.dynamicCode, { text: '111111' })

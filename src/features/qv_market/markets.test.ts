@@ -1,8 +1,10 @@
 import { shown } from 'platform/forTests'
 import { listOf, record } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { futuresPrices } from 'qv_trade_base/common/futuresPrices'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
@@ -14,6 +16,8 @@ import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
 import { OptionalList } from './page/OptionalList'
 import { QVHomeMarketRankingListState } from './page/QVHomeMarketRankingListState'
+import { QVMarketModulePageState } from './page/QVMarketModulePageState'
+import { QVMarketSinglePageState } from './page/QVMarketSinglePage'
 import { QVSearchMarketPageState } from './page/QVSearchMarketPageState'
 import { areasOf } from './utils/areas'
 import { knownMarkets, type Rows } from './utils/knownMarkets'
@@ -113,6 +117,26 @@ test('the editor keeps its order beside what changes elsewhere, and deletes what
   await list.deleteTicked()
   await vi.waitFor(() => expect(names(list.rows)).toBe('QV/DQ XRP/USDT'))
   expect(list.ticked.size).toBe(0)
+})
+
+test('a list stays that of its area, wherever the area stands', () => {
+  const list = seen(new QVMarketSinglePageState(seen(new QVMarketModulePageState('spot')), 'DQ'))
+  expect(names(list.rows)).toContain('QV/DQ')
+  knownMarkets().areaNames = ['DQ', 'USDT']
+  expect(names(list.rows)).toContain('QV/DQ')
+})
+
+test('the price of a contract is never kept as that of the spot market with its coins', async () => {
+  await signIn(exchange)
+  const module = seen(new QVMarketModulePageState('optional'))
+  const lists = (['spot', 'futures'] as const).map((type) => seen(new QVMarketSinglePageState(module, type)))
+  await vi.waitFor(() => expect(lists.map(({ rows }) => rows?.length)).toEqual([3, 1]))
+  spotPrices().take([{ symbol: 'tnxbtcusdt', last: '25000' }])
+  futuresPrices().take([{ symbol: 'BTC_USDT', last: '26000' }])
+  for (const list of lists) list.visibleFraction = 0
+  await Promise.resolve()
+  const kept = ['spot', 'futures'].map((name) => defaultQVCacheManager.getData(`marketSpotPageNameCache${name}`))
+  expect(kept).toEqual([expect.stringContaining('"c":"BTC"'), ''])
 })
 
 test('the home tab begins with the markets and prices that it showed last', async () => {

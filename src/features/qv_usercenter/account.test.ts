@@ -13,13 +13,14 @@ import { saveAvatar } from './utils/changeAvatar'
 import { submitVideo } from './utils/submitVideo'
 
 let exchange: Exchange
+let host: ReturnType<typeof testHost>
 const session = QVUserInfoManager.sharedInstance
 const person = (name: string) => exchange.world.people.find(`${name}@example.com`)
 const picture = new File(['picture'], 'face.jpg', { type: 'image/jpeg' })
 
 beforeEach(async () => {
   exchange = testExchange()
-  testHost({ qv_files: { read: () => ({ bytes: new Uint8Array([1]), type: 'video/mp4' }) } })
+  host = testHost({ qv_files: { read: () => ({ bytes: new Uint8Array([1]), type: 'video/mp4' }) } })
   await session.logout({ all: true })
 })
 
@@ -31,7 +32,7 @@ test('a tap signs in with another account of the device, unless its session has 
   await vi.waitFor(() => expect(names()).toEqual(['full', 'new', 'white']))
 
   await tap('new')
-  expect([session.userInfo?.userName, session.userInfo?.nickName]).toEqual(['new@example.com', ''])
+  expect([session.user.userName, session.user.nickName]).toEqual(['new@example.com', undefined])
   expect(names()).toEqual(['full', 'new', 'white'])
 
   const white = person('white')
@@ -45,14 +46,24 @@ test('a tap signs in with another account of the device, unless its session has 
   expect(online?.userName).toBe('new@example.com')
 })
 
+test('who leaves the page while the switch still runs stays with the account', async () => {
+  for (const name of ['new', 'full']) await signIn(exchange, name)
+  const page = shown(new QVUserAccountManageState())
+  exchange.trouble({ method: 'getUserInfo', as: 'wait', milliseconds: 50 })
+  const switching = page.switchAccount({ userId: person('new')?.userId } as QVUserInfo)
+  page.unmount()
+  await switching
+  expect(session.user.userName).toBe('full@example.com')
+})
+
 test('an upload that breaks leaves the avatar; one that ends under another account gives it to nobody', async () => {
   await signIn(exchange, 'full')
   for (const method of ['uploadToken', 'one', 'saveHeadPic']) {
     exchange.trouble({ method, as: 'status' })
     await saveAvatar(picture)
-    expect([method, session.userInfo?.headUrl, overlay.content.text]).toEqual([
+    expect([method, session.user.headUrl, overlay.content.text]).toEqual([
       method,
-      '',
+      undefined,
       expect.stringContaining('conn'),
     ])
   }
@@ -64,7 +75,24 @@ test('an upload that breaks leaves the avatar; one that ends under another accou
   const saving = saveAvatar(picture)
   await signIn(exchange, 'new')
   await saving
-  expect([session.userInfo?.headUrl, person('new')?.headUrl]).toEqual(['', ''])
+  expect([session.user.headUrl, person('new')?.headUrl]).toEqual([undefined, ''])
+})
+
+test.each([
+  ['1', 'filePath', true],
+  ['1', 'url', false],
+  ['1000', '', false],
+])('an upload that ends with "%s" and without "%s" gives an avatar: %s', async (code, lacks, isGiven) => {
+  await signIn(exchange, 'full')
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
+    const reply = await fetch(path, init)
+    if (!path.endsWith('/one')) return reply
+    const { datas } = await reply.json()
+    return Response.json({ resMsg: { code }, datas: { ...datas, [lacks]: undefined } })
+  })
+  await saveAvatar(picture)
+  expect(session.user.headUrl !== undefined).toBe(isGiven)
 })
 
 test('a nickname that somebody else has keeps the form open', async () => {
@@ -81,7 +109,7 @@ test('a nickname that somebody else has keeps the form open', async () => {
   expect([session.userInfo?.nickName, person('new')?.nickName]).toEqual(['Ann', 'Ann'])
 })
 
-test('the host hears what became of its film of a user', async () => {
+test('the host hears what became of its film of a user, which goes once it is handed in', async () => {
   await signIn(exchange, 'new')
   exchange.world.files.set('1', picture)
   const film = {
@@ -96,11 +124,12 @@ test('the host hears what became of its film of a user', async () => {
   expect(await submitVideo(film)).toEqual({ ...failed, message: 'Too dark' })
   exchange.trouble({ method: 'uploadToken', as: 'refuse' })
   expect(await submitVideo(film)).toBeUndefined()
-  expect(person('new')?.verification).toBe(4)
+  const removed = () => host.calls.filter(([, method]) => method === 'remove').map(([, , args]) => args)
+  expect([person('new')?.verification, removed()]).toEqual([4, []])
   expect(await submitVideo(film)).toMatchObject({
     isSuc: true,
     gotoAuthState: true,
     key: expect.stringMatching(/^video/),
   })
-  expect(person('new')?.verification).toBe(1)
+  expect([person('new')?.verification, removed()]).toEqual([1, [{ path: '/film.mp4' }]])
 })

@@ -8,6 +8,7 @@ import { QVHelpers } from 'qv_database/QVHelpers'
 import { QvLogin } from 'qv_login/QvLogin'
 import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { testHost } from '../../../../host/forTests'
 import { startUp } from '../startUp'
 import { AppLock } from './AppLock'
 
@@ -22,7 +23,6 @@ let lock: AppLock
 
 beforeAll(() => {
   for (const module of [new QVUsercenter(), new QvLogin()]) void module.setup()
-  QVAppPreferences.sharedInstance.saveHasFingerprint(true)
 })
 
 beforeEach(async () => {
@@ -33,6 +33,7 @@ beforeEach(async () => {
   QVNavigator.routes = []
   for (const name of ['Home', 'Assets']) void QVNavigator.push(new Route('', { name }))
   session.token = 'token'
+  QVAppPreferences.sharedInstance.saveHasFingerprint(true)
   lock = new AppLock()
   await lock.start()
 })
@@ -75,4 +76,15 @@ test('a session that ends behind the lock takes all accounts with it', async () 
   await session.logout()
   await vi.waitFor(async () => expect(await QVDatabase.sharedInstance.objects(QVUserInfo)).toEqual([]))
   expect([pages(), startUp.locked]).toEqual(['Home QVLoginPage', false])
+})
+
+test.each([
+  ['still', ['fingerprint'], true],
+  ['no longer', [], false],
+])('who signs in anew keeps a lock that the phone can %s open: %o', async (_, kinds, isKept) => {
+  const getAvailableBiometrics = vi.fn(() => kinds)
+  testHost({ qv_biometrics: { getAvailableBiometrics } })
+  await session.logout()
+  await vi.waitFor(() => expect(getAvailableBiometrics).toHaveReturned())
+  await vi.waitFor(() => expect(QVAppPreferences.sharedInstance.getHasFingerprint()).toBe(isKept))
 })

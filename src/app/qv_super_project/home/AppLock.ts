@@ -99,6 +99,9 @@ export class AppLock {
     QVNavigator.popToRoot()
     this.closePage(false)
     void this.session.logout({ all: true })
+    QVAppPreferences.sharedInstance
+      .endLostBiometrics()
+      .catch((error) => console.warn(`The phone does not tell whom it knows. ${error}`))
     void QVModuleService.pushPage('qv_login', 'LoginPage')
   }
 }

@@ -1,10 +1,10 @@
-import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { type Build, pushPage } from 'qv_common/navigator/QVNavigator'
 import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
 import { futuresPrices } from 'qv_trade_base/common/futuresPrices'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
+import { favourites } from 'qv_trade_base/utils/Favourites'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 import type { MarketChoice, PickerMarket } from 'qv_trade_base/widgets/MarketPicker'
 import { localized } from '../common/localized'
@@ -41,20 +41,21 @@ export const getFuturesMarketChoicePage =
     ])
     const markets = listed.filter((market) => !FuturesMarketModel.isDemo(market))
     const all = markets.map(rowOf)
-    const own = observed({ favourites: undefined as PickerMarket[] | undefined })
-    void requestFavourites(currencyType).then((symbols) => {
-      own.favourites = symbols.flatMap((symbol) => all.find((row) => row.symbol === symbol) ?? [])
-    })
+    const favouriteRows = () =>
+      favourites().futures?.flatMap(({ marketName }) => all.find(({ symbol }) => symbol === marketName) ?? [])
     const holds = (word: string) => (name: string) => name.includes(word.toUpperCase())
     const choice: MarketChoice = {
       title: localized(isDq ? 'DQ本位合约' : 'U本位合约'),
       searchHint: localized('搜索'),
       lists: [
-        { title: localized('自选'), rows: () => own.favourites },
+        { title: localized('自选'), rows: favouriteRows },
         { title: localized('全部'), rows: () => all },
       ],
       first: 1,
       search: (word) => all.filter(({ currency, exchange }) => [currency, exchange].some(holds(word))),
+      load: async () =>
+        !QVUserInfoManager.sharedInstance.isLogin ||
+        !!(await FuturesOptionalRequest.requestMarketOptionalList({ currencyType })),
       prices: futuresPrices(),
       area: currencyType,
     }
@@ -62,11 +63,6 @@ export const getFuturesMarketChoicePage =
       <MarketPicker choice={choice} onChoice={({ symbol }) => close(markets.find((one) => one.symbol === symbol))} />
     )
   }
-
-async function requestFavourites(currencyType: string): Promise<string[]> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) return []
-  return (await FuturesOptionalRequest.requestMarketOptionalList({ currencyType })).map(({ marketName }) => marketName)
-}
 
 /** The picker of the second contract: it ends with a symbol such as BTC_USDT. */
 export const getDiffMarketChoicePage = (): Build<string> => async (close) => {

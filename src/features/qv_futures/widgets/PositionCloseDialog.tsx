@@ -17,8 +17,11 @@ export class PositionCloseState extends PositionSheetState {
   readonly amount = new AmountInput(() => ({ most: this.closable, decimals: this.amountDecimal }))
 
   override async initState(): Promise<void> {
-    // The second contract lists the positions of all markets, and each has digits of its own.
-    const digits = await this.family.digits?.(this.position.marketName)
+    // The second contract lists the positions of all markets, and each has digits of its own. Until they are known,
+    // none is cut.
+    const { marketName } = this.position
+    if (marketName !== this.market.symbol) Object.assign(this, { priceDecimal: 8, amountDecimal: 8 })
+    const digits = await this.family.digits?.(marketName)
     if (digits) Object.assign(this, digits)
     if (this.isLimitPrice && StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
   }

@@ -149,6 +149,22 @@ describe('at the exchange', () => {
     for (const each of Object.keys(places) as Place[]) expect(heldAt(each)).toEqual(each === place ? [] : ['1.5'])
   })
 
+  test('a position of another market than the page’s is closed to its last digit', async () => {
+    hold('second')
+    const props = await propsAt('second')
+    const other = exchange.world.contractMarkets.get('BTC_USDT')
+    if (!other) throw new Error('There is no BTC_USDT')
+    exchange.world.second.place(userId(), { market: other, isBuy: true, effect: 'open', amount: '0.005' })
+    await diffFamily.reload(props.market)
+    const position = props.market.account.positionsList?.find(({ marketName }) => marketName === 'BTC_USDT')
+    const page = shown(new PositionCloseState({ ...props, position: position ?? props.position }))
+    // Even if the exchange does not tell the digits.
+    page.amount.writeShare(100)
+    await page.onConfirm()
+    expect(exchange.world.second.stake(userId(), other).positions).toEqual([])
+    expect(heldAt('second')).toEqual(['1.5'])
+  })
+
   test('a limit price that is not known is asked for, and none is sent for a market order', async () => {
     hold('U')
     const page = shown(new PositionCloseState(await propsAt('U')))

@@ -3,7 +3,6 @@ import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { takePhoto } from 'qv_common/utils/takePhoto'
@@ -22,10 +21,10 @@ import { QVLoginGoogleAuthUtil } from '../utils/QVLoginGoogleAuthUtil'
 
 export interface ForgetGoogleAuthProps {
   /** Whose sign-in stopped at the authenticator, with the token that it has brought so far. */
-  userInfo: QVUserInfo
   userId: string
   token: string
   mobile: string
+  email: string
   countryCode: string
 }
 
@@ -67,13 +66,13 @@ export class QVForgetGoogleAuthPageState extends PageState {
   }
 
   async sendCode(): Promise<void> {
-    const { userInfo, userId, token, mobile, countryCode } = this.asked
+    const { userId, token, mobile, email, countryCode } = this.asked
     const params = {
       token,
       userId,
       type: '2',
       encryptNumber: mobile,
-      encryptEmail: userInfo.email ?? '',
+      encryptEmail: email,
       countryCode,
       lot_number: '',
       pass_token: '',
@@ -106,17 +105,10 @@ export class QVForgetGoogleAuthPageState extends PageState {
     if (!photo) return this.#ask('upload_photoid')
 
     const { userId, token } = this.asked
-    const [file] = (await uploadPictures([photo], { type: '5', userId, token })) ?? []
-    if (!file?.filePath) return
-    const params = {
-      userId,
-      token,
-      type: '3',
-      secret: secret.text,
-      realImg: file.filePath,
-      dynamicCode: dynamicCode.text,
-      googleCode: googleCode.text,
-    }
+    const typed = { secret: secret.text, dynamicCode: dynamicCode.text, googleCode: googleCode.text }
+    const [file] = (await uploadPictures([photo], { type: '5', userId, token, page: this })) ?? []
+    if (!file) return
+    const params = { userId, token, type: '3', ...typed, realImg: file.filePath }
     const sent = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'setGoogleCode', params, () => true, sent))) return
     // Time to read what the exchange says.

@@ -33,7 +33,7 @@ export class QVScanLoginState extends BasePageState {
   async #requestLoginByQrcode(type: '1' | '2' | '3'): Promise<boolean> {
     this.#userOpenId ||=
       (await General.ask('vip', 'getUserOpenId', {}, record({ userOpenId: text }), shown))?.userOpenId ?? ''
-    if (!this.#userOpenId) return false
+    if (!this.#userOpenId || !this.mounted) return false
     const params = { uid: this.#userOpenId, type, qrcode: this.asked.qrCode }
     return (await General.ask('vip', 'loginByQrcode', params, () => true, shown)) ?? false
   }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
@@ -45,7 +46,7 @@ export class QVVerifyPageState extends PageState {
   }
 
   get hasFundPassword(): boolean {
-    return this.asked.step.userInfo.isHadSecurePassword === '1'
+    return this.asked.step.hasFundPassword
   }
 
   get isCommitEnabled(): boolean {
@@ -92,14 +93,15 @@ export class QVVerifyPageState extends PageState {
     if (!reply || !this.mounted) return
     QVLoginUtils.saveAsRegisteredToLocal()
     await completeSignIn(reply)
-    if (!step.needs.needGoogleCode && reply.userInfo.googleAuth !== '1') void recommendAuthenticator()
+    if (!step.needs.needGoogleCode && QVUserInfoManager.sharedInstance.user.googleAuth !== '1')
+      void recommendAuthenticator()
   }
 
   /** What is known of an earlier request for another authenticator decides what the next page shows. */
   async retrieveAuthenticator(): Promise<void> {
-    const { userInfo, userId, token, mobile, countryCode } = this.asked.step
+    const { userId, token, mobile, email, countryCode } = this.asked.step
     await QVLoginGoogleAuthUtil.instance.getVerifyUserInfo(userId, token)
-    if (this.mounted) void pushForgetGoogleAuthPage({ userInfo, userId, token, mobile, countryCode })
+    if (this.mounted) void pushForgetGoogleAuthPage({ userId, token, mobile, email, countryCode })
   }
 }
 

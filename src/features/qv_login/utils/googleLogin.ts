@@ -33,7 +33,7 @@ async function chooseAccount() {
  */
 export async function continueWithGoogle(page: Pick<PageState, 'mounted'>, typed: LoginAccount): Promise<void> {
   const google = await chooseAccount()
-  if (!google) return
+  if (!google || !page.mounted) return
   const params = { platformName: 'google', id_token: google.idToken }
   try {
     const { data } = await General.doRequest('vip', 'socialMediaLogin', params, SignInReply, { showLoading: true })

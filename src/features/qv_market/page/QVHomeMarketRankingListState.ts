@@ -5,7 +5,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { favouriteRows, getAppHotMarketCms } from '../utils/areas'
 import { askOnce } from '../utils/askOnce'
-import { requestFavourites } from '../utils/favouriteChanges'
+import { renewFavourites, requestFavourites } from '../utils/favouriteChanges'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices, reloadPrices } from '../utils/prices'
 import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
@@ -31,8 +31,9 @@ export class QVHomeMarketRankingListState extends PageState {
 
   get rows(): Rows | undefined {
     if (this.homeTab === 'hot') return this.hot
-    const [futures, spot] = [favouriteRows('futures'), favouriteRows('spot')]
-    return futures && spot && [...futures, ...spot]
+    const lists = [favouriteRows('futures'), favouriteRows('spot')]
+    const known = lists.flatMap((rows = []) => rows)
+    return known.length || !lists.includes(undefined) ? known : undefined
   }
 
   override initState(): void {
@@ -47,16 +48,18 @@ export class QVHomeMarketRankingListState extends PageState {
         this.hotMarketList = names
       },
     })
-    this.whileVisible(
-      () => [this.homeTab],
-      (tab) => void (tab === 'favorites' && requestFavourites()),
-    )
+    renewFavourites(this, () => this.homeTab === 'favorites')
     this.whileVisible(
       () => [],
       () => () => QVHomeRankingListItemUtils.saveToCache(this.hot ?? [], hotKey),
     )
     followPrices(this, { rows: () => (this.rankingTab === 'rankingList' ? this.rows : undefined) })
-    this.own(commonEventBus.on(HomeRefreshCompleteEvent, () => this.visible && void reloadPrices()))
+    this.own(commonEventBus.on(HomeRefreshCompleteEvent, () => this.visible && this.reload()))
+  }
+
+  private reload(): void {
+    void reloadPrices()
+    if (this.homeTab === 'favorites') void requestFavourites()
   }
 
   chooseTab(tab: HomeTab): void {

@@ -41,8 +41,8 @@ export const QVMarketModulePage = page(
           (type !== 'optional' || session.isLogin) && <QVMarketSortControlItemWidget sort={sort} />
         )}
         <CommonTabBarView tabs={tabs}>
-          {areas.map((_, index) => (
-            <QVMarketSinglePage key={index} module={page} index={index} />
+          {areas.map(({ name }) => (
+            <QVMarketSinglePage key={name} module={page} name={name} />
           ))}
         </CommonTabBarView>
       </div>

@@ -4,7 +4,7 @@ import { TabController } from 'qv_common/widgets/TabController'
 import { Localized } from 'qv_localizable/Localized'
 import { areasOf, getAppModuleCms, type MarketArea, type PageType, type QVMarketModuleModel } from '../utils/areas'
 import { askOnce } from '../utils/askOnce'
-import { requestFavourites } from '../utils/favouriteChanges'
+import { renewFavourites } from '../utils/favouriteChanges'
 import { knownMarkets } from '../utils/knownMarkets'
 import { MarketSort } from '../utils/sort'
 
@@ -36,10 +36,6 @@ export class QVMarketModulePageState extends PageState {
           this.marketModuleModelList = zones
         },
       })
-    if (this.type === 'optional')
-      this.whileVisible(
-        () => [this.session.userInfo?.userId],
-        () => void requestFavourites(),
-      )
+    if (this.type === 'optional') renewFavourites(this)
   }
 }

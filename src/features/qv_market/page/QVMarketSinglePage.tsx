@@ -1,10 +1,14 @@
+import { reaction } from 'mobx'
+import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
-import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import { QVESmartRefresher, Scroller } from 'qv_common/widgets/QVESmartRefresher'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
+import { useContext, useEffect } from 'react'
 import { localized } from '../common/localized'
 import type { MarketArea } from '../utils/areas'
+import { requestFavourites } from '../utils/favouriteChanges'
 import type { Rows } from '../utils/knownMarkets'
 import { followPrices, isLost, reloadPrices } from '../utils/prices'
 import { QVHomeRankingListItemUtils as cache } from '../utils/QVHomeRankingListItemUtils'
@@ -15,28 +19,30 @@ import type { QVMarketModulePageState } from './QVMarketModulePageState'
 
 interface Props {
   module: QVMarketModulePageState
-  index: number
+  /** That of its area. */
+  name: string
 }
 
 export class QVMarketSinglePageState extends PageState {
   constructor(
     readonly module: QVMarketModulePageState,
-    private readonly index: number,
+    private readonly name: string,
   ) {
     super()
   }
 
   private get area(): MarketArea | undefined {
-    return this.module.areas[this.index]
+    return this.module.areas.find(({ name }) => name === this.name)
   }
   get rows(): Rows | undefined {
     return this.area?.rows && sorted(this.area.rows, this.module.sort)
   }
 
   override initState(): void {
+    const { name } = this
     const { type } = this.module
-    const name = this.area?.name ?? ''
-    if (type !== 'futures') {
+    // A contract has the coins of a spot market, but another price.
+    if (this.area?.type === 'spot') {
       cache.readMarketSpotPageNameFromCache(name)
       this.whileVisible(
         () => [],
@@ -49,33 +55,53 @@ export class QVMarketSinglePageState extends PageState {
       area: () => (type === 'spot' || type === 'futures' ? name : undefined),
     })
   }
+
+  readonly reload = async (): Promise<boolean> => {
+    const answers = await Promise.all([reloadPrices(), this.module.type !== 'optional' || requestFavourites()])
+    return answers.every(Boolean)
+  }
 }
 
 /** One list of markets with live prices. */
 export const QVMarketSinglePage = page(
-  ({ module, index }: Props) => new QVMarketSinglePageState(module, index),
-  ({ module: { type }, rows }) => (
+  ({ module, name }: Props) => new QVMarketSinglePageState(module, name),
+  ({ module, rows, reload }) => (
     <div className="relative h-full">
-      <CommonStateView
-        data={rows}
-        signedOut={type === 'optional' ? 'noLogin' : undefined}
-        emptyText={type === 'optional' ? localized('optional_state_null_data') : undefined}
-      >
-        {(rows) => (
-          <QVESmartRefresher onRefresh={reloadPrices}>
-            <WindowedRows data={rows}>
-              {(row) =>
-                type === 'zones' ? (
-                  <QVMarketPriceZonesItemWidget key={row.symbol} row={row} />
-                ) : (
-                  <QVMarketPriceItemWidget key={row.symbol} row={row} pageType={type} />
-                )
-              }
-            </WindowedRows>
-          </QVESmartRefresher>
-        )}
-      </CommonStateView>
+      <QVESmartRefresher onRefresh={reload}>
+        <CommonStateView
+          data={rows}
+          signedOut={module.type === 'optional' ? 'noLogin' : undefined}
+          emptyText={module.type === 'optional' ? localized('optional_state_null_data') : undefined}
+        >
+          {(rows) => <MarketRows module={module} rows={rows} />}
+        </CommonStateView>
+      </QVESmartRefresher>
       <OfflineNote isOffline={isLost(rows)} />
     </div>
   ),
 )
+
+const MarketRows = observer(function MarketRows({ module, rows }: Pick<Props, 'module'> & { rows: Rows }) {
+  const scroller = useContext(Scroller)
+  const { type, sort } = module
+  // Another order begins with its first row.
+  useEffect(
+    () =>
+      reaction(
+        () => `${sort.type} ${sort.state}`,
+        () => scroller.current?.scrollTo({ top: 0 }),
+      ),
+    [sort, scroller],
+  )
+  return (
+    <WindowedRows data={rows}>
+      {(row) =>
+        type === 'zones' ? (
+          <QVMarketPriceZonesItemWidget key={row.symbol} row={row} />
+        ) : (
+          <QVMarketPriceItemWidget key={row.symbol} row={row} pageType={type} />
+        )
+      }
+    </WindowedRows>
+  )
+})

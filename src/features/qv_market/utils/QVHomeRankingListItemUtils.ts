@@ -12,6 +12,8 @@ const figures = {
   last: shown,
   lastRmb: shown,
   lastDollar: shown,
+  high: shown,
+  low: shown,
   vol: shown,
   riseRate: shown,
   turnover: shown,
@@ -32,8 +34,7 @@ function read<T>(key: string, reader: Read<T>): T | undefined {
   }
 }
 
-/** A price that has come since the start is newer. */
-const begin = (prices: readonly PriceNews[] = []) => spotPrices().take(prices, 0)
+const begin = (prices: readonly PriceNews[] = []) => spotPrices().begin(prices)
 
 const pageKey = (pageName: string) => `marketSpotPageNameCache${pageName}`
 

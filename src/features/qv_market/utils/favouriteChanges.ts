@@ -1,3 +1,5 @@
+import type { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -16,13 +18,22 @@ const nameOf = ({ currencyName, exchangeName }: Market) => `${currencyName}_${ex
 export const isFavourite = ({ currencyName, exchangeName, marketTradeType }: Market): boolean =>
   favourites().has(currencyName, exchangeName, marketTradeType)
 
-/** Takes over what the user has changed on another device. */
-export async function requestFavourites(): Promise<void> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) return
-  await Promise.all([
+/** Takes over what the user has changed on another device, and tells whether the exchange has answered. */
+export async function requestFavourites(): Promise<boolean> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) return true
+  const answers = await Promise.all([
     QVSpotOptionalRequest.requestMarketOptionalList(),
     FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'usdt' }),
   ])
+  return !answers.includes(undefined)
+}
+
+/** Asks for them whenever a page comes to show them, and again until they have come. */
+export function renewFavourites(page: PageState, isShown = () => true): void {
+  page.whileVisible(
+    () => [isShown() && QVUserInfoManager.sharedInstance.userInfo?.userId],
+    (user) => (user ? untilDone(5000, requestFavourites) : undefined),
+  )
 }
 
 /** Adds a market to the user's favourites, or takes it away, and tells whether that was done. */

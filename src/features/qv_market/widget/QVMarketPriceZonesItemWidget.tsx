@@ -16,7 +16,7 @@ export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPr
   return (
     <button
       type="button"
-      className="grid h-60 w-full grid-cols-[auto_108fr_80fr_auto] items-center gap-8 px-16 text-left text-12 text-gray02 active:bg-dark03 active:opacity-100"
+      className="grid h-60 w-full grid-cols-[auto_minmax(0,1fr)_96px_80px] items-center gap-8 px-16 text-left text-12 text-gray02 active:bg-dark03 active:opacity-100"
       onClick={() => openKLinePage(row)}
     >
       <CommonIconCoin currencyType={row.currencyName} className="size-28" />

@@ -1,5 +1,6 @@
 import { asText, at, listOf, or, type Read, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { FundBigRecord } from 'qv_trade_base/model/FundBigRecord'
 import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
 import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
@@ -59,7 +60,10 @@ export const requestBigRecord = (currency: string, exchange: string) =>
 
 const flow: Read<[time: number, flow: string]> = (row) => {
   const [time, amount] = listOf((value) => value)(row)
-  return [whole(time), asText(amount)]
+  const written = asText(amount)
+  // One wrong point would spoil the whole chart.
+  if (!StringUtil.isNum(written)) throw new TypeError(`${written} where a number should be`)
+  return [whole(time), written]
 }
 
 /** What came in or went out in each half hour, by its time in milliseconds; the newest first. */

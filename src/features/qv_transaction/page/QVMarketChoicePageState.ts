@@ -68,8 +68,7 @@ export class QVMarketChoicePageState extends PageState {
         })
       )
     },
-    load: async () => {
-      if (QVUserInfoManager.sharedInstance.isLogin) await QVSpotOptionalRequest.requestMarketOptionalList()
-    },
+    load: async () =>
+      !QVUserInfoManager.sharedInstance.isLogin || !!(await QVSpotOptionalRequest.requestMarketOptionalList()),
   }
 }

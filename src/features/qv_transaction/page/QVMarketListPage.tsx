@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { RowList } from 'qv_common/widgets/RowList'
 import { priceColour } from 'qv_trade_base/common/MarketPrices'
@@ -15,8 +16,8 @@ export interface MarketSource {
   rows: () => Rows | undefined
   /** They are all the markets of this area. */
   area?: string
-  /** Runs whenever the list comes into view. */
-  load?: () => Promise<unknown>
+  /** Renews the list whenever it comes into view, again until it has worked. */
+  load?: () => Promise<boolean>
 }
 
 export class QVMarketListPageState extends PageState {
@@ -31,7 +32,7 @@ export class QVMarketListPageState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [],
-      () => void this.source.load?.(),
+      () => this.source.load && untilDone(5000, this.source.load),
     )
     // Reading hundreds of prices would hold up the panel while it slides in.
     this.whileVisible(

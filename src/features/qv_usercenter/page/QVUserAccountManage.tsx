@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { known, QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
@@ -41,8 +41,13 @@ export class QVUserAccountManageState extends BasePageState {
     // Another window has removed it since.
     if (!user) return this.load()
     try {
-      await withLoading(true, async () => this.session.switchUser(await this.session.recordOf(user)))
+      await withLoading(true, async () => {
+        const record = await this.session.recordOf(user)
+        // Who has left the page meanwhile goes on with the account that is signed in.
+        if (this.mounted) await this.session.switchUser(record)
+      })
     } catch (thrown) {
+      if (!this.mounted) return
       const { code, message } = General.handleError(thrown)
       CommonToast.show(message)
       if (code === '1003') void QVModuleService.pushPage('qv_login', 'LoginPage')
@@ -59,6 +64,12 @@ export class QVUserAccountManageState extends BasePageState {
   }
 }
 
+/** What tells an account from the others. */
+function nameOf(user: QVUserInfo): string {
+  const { userName, email, mobileNumber } = known(user)
+  return userName || email || mobileNumber || ''
+}
+
 const [Edit, Delete] = [images['icon_user_edit.png'], images['icon_user_delete.png']]
 
 /** The accounts of this device. A tap signs in with another one. */
@@ -73,7 +84,7 @@ export const QVUserAccountManage = page(
         </AppBarButton>
       }
     >
-      {page.session.userInfo && <ListRow title={page.session.userInfo.userName} chosen />}
+      {page.session.userInfo && <ListRow title={nameOf(page.session.userInfo)} chosen />}
       {page.others.map((user) => (
         <Other key={user.userId} user={user} page={page} />
       ))}
@@ -91,10 +102,10 @@ export const QVUserAccountManage = page(
 
 const Other = observer(({ user, page }: { user: QVUserInfo; page: QVUserAccountManageState }) =>
   page.editing ? (
-    <ListRow title={user.userName}>
+    <ListRow title={nameOf(user)}>
       <button
         type="button"
-        aria-label={`${localized('remove_account')} ${user.userName}`}
+        aria-label={`${localized('remove_account')} ${nameOf(user)}`}
         className="-mr-10 grid size-44 place-items-center text-red"
         onClick={() => page.deleteAccount(user)}
       >
@@ -102,6 +113,6 @@ const Other = observer(({ user, page }: { user: QVUserInfo; page: QVUserAccountM
       </button>
     </ListRow>
   ) : (
-    <ListRow title={user.userName} chosen={false} onTap={() => page.switchAccount(user)} />
+    <ListRow title={nameOf(user)} chosen={false} onTap={() => page.switchAccount(user)} />
   ),
 )

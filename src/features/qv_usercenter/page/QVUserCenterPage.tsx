@@ -31,7 +31,7 @@ export class QVUserCenterPageState extends BasePageState {
   }
 
   get account(): string {
-    const { email, userName } = this.session.userInfo ?? {}
+    const { email, userName } = this.session.user
     const account = email || userName || ''
     return this.showAccount ? account : maskAccount(account)
   }
@@ -96,7 +96,7 @@ function gotoAuth(): void {
 const badge = 'relative flex h-24 items-center gap-4 rounded-4 px-8 text-12 after:absolute after:-inset-10'
 
 const Account = observer(({ page }: { page: QVUserCenterPageState }) => {
-  const { identityAuthStatus, isQVTalent } = page.session.userInfo ?? {}
+  const { identityAuthStatus, isQVTalent } = page.session.user
   const verified = isVerified(identityAuthStatus)
   const Eye = common[page.showAccount ? 'icon_obscure_close.png' : 'icon_obscure.png']
   const State = images[verified ? 'icon_state_verified.png' : 'icon_state_unverified.png']

@@ -38,6 +38,7 @@ export class QVUserInfoDetailState extends BasePageState {
   /** Asks first, and then leaves the page with the account. */
   async logout(question: string, close: () => void): Promise<void> {
     const sure = await QVCommonHintDialog.show<boolean>({
+      title: commonLocalized('tips'),
       content: question,
       isRowAction: true,
       actionList: [
@@ -77,7 +78,7 @@ const Avatar = observer(({ url }: { url?: string }) => (
 export const QVUserInfoDetail = page(
   (_: { close: () => void }) => new QVUserInfoDetailState(),
   (page, { close }) => {
-    const { userName, nickName, headUrl, identityAuthStatus } = page.session.userInfo ?? {}
+    const { userName, nickName, headUrl, identityAuthStatus } = page.session.user
     return (
       <CommonPage title={localized('account_set_title')}>
         <ListRow title={localized('avatar')} value={<Avatar url={headUrl} />} onTap={changeAvatar} />

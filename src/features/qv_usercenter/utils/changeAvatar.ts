@@ -19,8 +19,9 @@ export async function changeAvatar(): Promise<void> {
 
 /** A failure leaves the old avatar. So does another account that has been chosen meanwhile: the picture isn't its. */
 export async function saveAvatar(picture: File, userId = currentUserId()): Promise<void> {
+  if (currentUserId() !== userId) return
   const [uploaded] = (await uploadPictures([picture], { type: '4' })) ?? []
-  if (!uploaded?.url || currentUserId() !== userId) return
+  if (!uploaded) return
   const shown = { showLoading: true, showErrorToast: true }
   if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, () => true, shown))
     await updateUser({ headUrl: uploaded.url }, userId)

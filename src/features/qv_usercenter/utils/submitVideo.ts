@@ -5,6 +5,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { LogUtil } from 'qv_common/utils/LogUtil'
 import { recordVerification } from './recordVerification'
+import { currentUserId } from './updateUser'
 
 /** The film that the host has made, and whom it shall prove. */
 const FilmedIdentity = record({
@@ -32,21 +33,20 @@ const failed = (message: string): Answer => ({ isSuc: false, message, gotoAuthSt
 const asAnswer = (error: QVNetworkError) => error
 
 async function submit(args: unknown): Promise<Answer | undefined> {
-  const session = QVUserInfoManager.sharedInstance
-  const { token, userInfo } = session
+  const { token } = QVUserInfoManager.sharedInstance
+  const userId = currentUserId() ?? ''
   const ticket = await General.ask('zfile', 'uploadToken', {}, Ticket)
   if (!ticket) return
 
   const { filePath, cardId, ...identity } = FilmedIdentity(args)
-  const userId = userInfo?.userId ?? ''
   const key = `video/${device.isIOS ? 'ios' : 'android'}_${userId}_${Date.now()}.mp4`
   const film = await files.open(filePath)
   if (!film) throw new Error(`There is no film at ${filePath}`)
-  const form = { uniqueId: ticket.uniqueId, type: '40', name: key }
+  const form = { uniqueId: ticket.uniqueId, type: '40', name: key, userId, token }
   const upload = await General.doUpload(ticket.server, [new File([film], key)], form, (data) => data).catch(asAnswer)
   if (upload.code !== '1' || !Uploaded(upload.data).url) return failed(upload.message)
 
-  if (session.token !== token) throw new Error('It shows the user of another account')
+  if ((currentUserId() ?? '') !== userId) throw new Error('It shows the user of another account')
   const params = { ...identity, userId, videoUrl: key, doucumentNumber: cardId, type: '2', oss: 'true' }
   const { code, message } = await General.doRequest('newkyc', 'kycRequest', params, () => true).catch(asAnswer)
   if (code !== '1000') return failed(message)
@@ -54,9 +54,22 @@ async function submit(args: unknown): Promise<Answer | undefined> {
   return { isSuc: true, message, gotoAuthState: true, key }
 }
 
+async function removeFilm(args: unknown): Promise<void> {
+  try {
+    await files.remove(record({ filePath: text })(args).filePath)
+  } catch (error) {
+    LogUtil.e(`The film of a user stays on the device: ${error}`)
+  }
+}
+
 /** Hands in what the host's liveness screen has filmed; without a place to send it, the host gets no answer. */
-export const submitVideo = (args: unknown): Promise<Answer | undefined> =>
-  submit(args).catch((error) => {
+export async function submitVideo(args: unknown): Promise<Answer | undefined> {
+  const userId = currentUserId()
+  const answer = await submit(args).catch((error) => {
     LogUtil.e(`The film could not be handed in: ${error}`)
     return failed('upload exception')
   })
+  // After a failure the same user may try again with it; nobody else may.
+  if (answer?.isSuc || currentUserId() !== userId) await removeFilm(args)
+  return answer
+}

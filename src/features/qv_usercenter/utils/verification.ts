@@ -33,8 +33,8 @@ export async function openVerification({ isBackToRoot, isPreReviewPassed = false
   const shown = { showLoading: true, showErrorToast: true }
   const record = await General.ask('vip', 'getIdentityAuthStatus', {}, KYCAuthResult, shown)
   if (record) void updateUser({ identityAuthStatus: String(record.status) }, userId)
-  // Who has left meanwhile wants something else.
-  if (!record || QVNavigator.free.at(-1) !== from) return
+  // Who has left meanwhile wants something else, and nobody sees the identity of another user.
+  if (!record || QVNavigator.free.at(-1) !== from || currentUserId() !== userId) return
   const isKnown = isVerified(record.status) || record.status === 1 || record.status === 3
   const closed = isKnown ? openKYCStatusPage({ record, isPreReviewPassed }) : openKYCManualReviewPage({ record })
   if (isBackToRoot) await forgetPagesBelow()

@@ -12,7 +12,7 @@ import {
   validationText,
 } from './EWithdrawalValidationType'
 
-const user = () => QVUserInfoManager.sharedInstance.userInfo ?? {}
+const user = () => QVUserInfoManager.sharedInstance.user
 
 const pages = {
   password: ['PassWordPage', { passwordType: 'payPasswordSet' }],

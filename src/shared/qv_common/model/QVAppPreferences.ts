@@ -1,4 +1,5 @@
 import { bytesToHex, randomBytes } from '@noble/hashes/utils.js'
+import { biometrics } from 'platform/biometrics'
 import { credentials } from 'platform/credentials'
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -98,5 +99,12 @@ export class QVAppPreferences {
   saveHasFaceID(on: boolean): void {
     defaultQVCacheManager.saveForeverData(faceIDKey, on)
     this.hasFaceID = on
+  }
+
+  /** Ends the locks by a finger or face that the phone no longer knows: nobody could pass them or turn them off. */
+  async endLostBiometrics(): Promise<void> {
+    const kinds = await biometrics.kinds()
+    if (!kinds.includes('fingerprint')) this.saveHasFingerprint(false)
+    if (!kinds.includes('face')) this.saveHasFaceID(false)
   }
 }

@@ -78,6 +78,10 @@ const fromMap: Read<RowOf<typeof description>> = (value) => {
 export const QVUserInfo = Object.assign(description, { fromMap })
 export type QVUserInfo = RowOf<typeof description>
 
+/** What a record really says: without the members for which the exchange has sent null, kept as the text "null". */
+export const known = (user: QVUserInfo | undefined): Partial<QVUserInfo> =>
+  Object.fromEntries(Object.entries(user ?? {}).filter(([, value]) => value !== 'null'))
+
 type User = Partial<QVUserInfo> | undefined
 
 /** Margin orders borrow by themselves. */

@@ -13,7 +13,7 @@ import { QVNavigator } from '../navigator/QVNavigator'
 import { EncryptUtils } from '../network/EncryptUtils'
 import { General } from '../network/General'
 import { LogUtil } from '../utils/LogUtil'
-import { QVUserInfo } from './QVUserInfo'
+import { known, QVUserInfo } from './QVUserInfo'
 
 export interface QVUserInfoObserver {
   /** Someone signed in: at the log-in page, by the stored session, or by a switch of account. */
@@ -47,6 +47,7 @@ export class QVUserInfoManager {
 
   /** The session's token, or '' without a session. */
   token = ''
+  /** The record as it is stored. What it says is read through `user`. */
   userInfo?: QVUserInfo = undefined
   /** Another one for each session: what began in an earlier one has no effect on it. */
   #session = {}
@@ -54,6 +55,11 @@ export class QVUserInfoManager {
 
   get isLogin(): boolean {
     return this.token !== ''
+  }
+
+  /** What is known of who is signed in; nothing without a session. */
+  get user(): Partial<QVUserInfo> {
+    return known(this.userInfo)
   }
 
   /** Whether the client was left with a session: known at once, while the session itself has to be read. */

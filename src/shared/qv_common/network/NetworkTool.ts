@@ -27,7 +27,7 @@ export const NetworkTool = {
       osType: device.isAndroid ? '2' : '1',
       appVersion: appVersion(),
       token: params.token ?? '',
-      pId: QVUserInfoManager.sharedInstance.userInfo?.pId ?? '',
+      pId: QVUserInfoManager.sharedInstance.user.pId ?? '',
     }
     const sorted = sortedByKey<T | string>(all)
     const digest = EncryptUtils.generateMd5(sorted.map(([name, value]) => name + textOf(value)).join(''))

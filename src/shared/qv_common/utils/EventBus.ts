@@ -34,6 +34,3 @@ export class AppLifecycleStateEvent {
 }
 /** The home page was pulled to refresh. */
 export class HomeRefreshCompleteEvent {}
-
-/** A favourite was added or removed. */
-export class MarketOptionalEvent {}

@@ -1,4 +1,6 @@
+import type { PageState } from 'platform/PageState'
 import { listOf, or, type Read, record, text } from 'platform/read'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { General, type QVNetworkError } from '../network/General'
 import { withLoading } from '../network/withLoading'
 import { CommonToast } from '../widgets/CommonToast'
@@ -22,28 +24,37 @@ interface Purpose {
   /** For who is not signed in yet. */
   userId?: string
   token?: string
+  /** Whoever leaves it no longer wants to send anything. */
+  page?: Pick<PageState, 'mounted'>
 }
 
+const currentUserId = () => QVUserInfoManager.sharedInstance.userInfo?.userId
+
 /**
- * Sends pictures to the exchange. It ends with a record for each, in their order, or with nothing after a failure, which
- * the user has been told.
+ * Sends pictures to the exchange. It ends with a record for each, in their order, or with nothing: after a failure, which
+ * the user has been told, and when the page has been left or another user has come.
  */
 export const uploadPictures = (
   files: readonly File[],
-  { type, ...who }: Purpose,
+  { type, page, ...who }: Purpose,
 ): Promise<UploadedPicture[] | undefined> =>
   withLoading(true, async () => {
+    const user = currentUserId()
+    const isWanted = () => currentUserId() === user && page?.mounted !== false
     const ticket = await General.ask('zfile', 'uploadToken', who, Ticket, { showErrorToast: true })
-    if (!ticket) return
+    if (!ticket || !isWanted()) return
     const isOne = files.length === 1
     const named = files.map((file) => new File([file], imageName(), { type: file.type }))
     const read: Read<UploadedPicture[]> = isOne ? (data) => [UploadedPicture(data)] : listOf(UploadedPicture)
     try {
       const server = isOne ? ticket.server : ticket.serverMult
-      const { data } = await General.doUpload(server, named, { uniqueId: ticket.uniqueId, type }, read)
-      if (data.length === files.length && data.every(({ filePath }) => filePath)) return data
+      const { code, data } = await General.doUpload(server, named, { uniqueId: ticket.uniqueId, type }, read)
+      if (!isWanted()) return
+      // An avatar is shown by its address, and only "1" says that it was taken. Other pictures are named by their paths.
+      const hasArrived = ({ url, filePath }: UploadedPicture) => (type === '4' ? url && code === '1' : filePath)
+      if (data.length === files.length && data.every(hasArrived)) return data
       throw General.handleError(new Error('Not every picture has arrived'))
     } catch (error) {
-      CommonToast.show((error as QVNetworkError).message)
+      if (isWanted()) CommonToast.show((error as QVNetworkError).message)
     }
   })

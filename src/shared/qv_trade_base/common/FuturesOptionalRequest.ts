@@ -1,10 +1,10 @@
 import { listOf, text } from 'platform/read'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
-import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
 import { keep, take } from './favouriteAnswers'
+
+const { futuresSelfMarketHostDomain } = FuturesNetworkTool
 
 interface Area {
   /** "usdt" or "dq". */
@@ -13,17 +13,13 @@ interface Area {
 
 /** The user's favourite contract markets at the exchange. */
 export const FuturesOptionalRequest = {
-  /** Fetches and stores them; none when that fails, and then the stored ones stay. */
-  async requestMarketOptionalList({ currencyType = '' }: Area = {}): Promise<QVMarketOptionalModel[]> {
-    const { userInfo } = QVUserInfoManager.sharedInstance
-    const [baseUrl, path] = FuturesNetworkTool.futuresSelfMarketHostDomain(currencyType)
-    const answer = await FuturesGeneral.doFuturesRequest(baseUrl, 'list', path, { read: listOf(text) }).catch(() => {})
+  /** Fetches and stores them; nothing when that fails, and then the stored ones stay. */
+  requestMarketOptionalList({ currencyType = '' }: Area = {}): Promise<QVMarketOptionalModel[] | undefined> {
     const kind = { isFutures: true, area: currencyType }
-    return keep(
-      userInfo,
-      answer?.data?.map((symbol) => QVMarketOptionalModel.of(symbol, kind)),
-      kind,
-    )
+    return keep(kind, async () => {
+      const symbols = await FuturesGeneral.ask(futuresSelfMarketHostDomain(currencyType), 'list', listOf(text))
+      return symbols?.map((symbol) => QVMarketOptionalModel.of(symbol, kind))
+    })
   },
 
   /** Adds a market such as BTC_USDT with status "1", removes it otherwise, and tells whether that was done. */
@@ -32,14 +28,13 @@ export const FuturesOptionalRequest = {
     status: string,
     { currencyType = '', showLoading = true }: Area & { showLoading?: boolean } = {},
   ): Promise<boolean> {
-    const [baseUrl, path] = FuturesNetworkTool.futuresSelfMarketHostDomain(currencyType)
-    const options = { type: 'POST', params: { symbol }, showLoading, showErrorToast: true } as const
     const method = status === '1' ? 'add' : 'delete'
-    const answer = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options).catch(() => {})
+    const options = { showLoading, showErrorToast: true }
+    const answer = await FuturesGeneral.act(futuresSelfMarketHostDomain(currencyType), method, { symbol }, options)
     const isDone = answer?.code === '10000'
     if (isDone) await take(symbol, status, { isFutures: true, area: currencyType })
-    // After a refusal the lists may be out of date, too.
-    if (answer) commonEventBus.fire(new MarketOptionalEvent())
+    // Without an answer it may have been done, and after a refusal the stored list may be out of date.
+    else void FuturesOptionalRequest.requestMarketOptionalList({ currencyType })
     return isDone
   },
 }

@@ -32,6 +32,8 @@ afterEach(async () => {
 })
 const follow = (symbols: string[], area?: string) => ends.push(spotPrices().follow({ symbols, area }))
 const move = (price: number) => {
+  // What the exchange does each second would move it on.
+  exchange.run()
   exchange.world.marketNamed('BTC/USDT').set(price)
   exchange.tick(0)
 }
@@ -88,6 +90,15 @@ test('an answer that was overtaken changes no price', async () => {
   answer([{ symbol: 'a', last: '1', vol: '5' }])
   await asked
   expect(prices.of('a')).toMatchObject({ last: '2', vol: '--' })
+})
+
+test('a kept price stands only where there is none', () => {
+  const prices = new MarketPrices({ askSymbols: async () => [], askArea: async () => [] })
+  prices.take([{ symbol: 'told', last: '3' }])
+  for (const last of ['2', '1']) prices.begin(['told', 'kept'].map((symbol) => ({ symbol, last })))
+  expect(['told', 'kept'].map((symbol) => prices.of(symbol).last)).toEqual(['3', '2'])
+  prices.take([{ symbol: 'kept', last: '4' }])
+  expect(prices.of('kept').last).toBe('4')
 })
 
 test('a price wears the colour of its last move until it has stood still', () => {

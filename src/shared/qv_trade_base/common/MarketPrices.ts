@@ -166,6 +166,14 @@ export class MarketPrices {
     return true
   }
 
+  /** Takes over prices that were kept, for markets of which none is known yet. */
+  begin(kept: readonly PriceNews[]): void {
+    this.take(
+      kept.filter(({ symbol }) => this.of(symbol).last === noPrice.last),
+      0,
+    )
+  }
+
   /** `turn` is that of the question which the news answer. */
   take(news: readonly PriceNews[], turn = ++this.#turn): void {
     runInAction(() => {

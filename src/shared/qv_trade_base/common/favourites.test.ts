@@ -1,6 +1,5 @@
 import { openDatabase } from 'platform/database'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { commonEventBus, MarketOptionalEvent } from 'qv_common/utils/EventBus'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { Localized } from 'qv_localizable/Localized'
@@ -22,8 +21,6 @@ const quote = { exchange: 'usdt', isFutures: true }
 
 let exchange: Exchange
 const toasts: string[] = []
-const changed = vi.fn()
-commonEventBus.on(MarketOptionalEvent, changed)
 
 beforeEach(async () => {
   exchange = testExchange()
@@ -31,21 +28,19 @@ beforeEach(async () => {
   vi.spyOn(CommonToast, 'show').mockImplementation((text) => void toasts.push(text))
   for (const log of ['log', 'warn'] as const) vi.spyOn(console, log).mockImplementation(() => {})
   toasts.length = 0
-  changed.mockClear()
   await QVDatabase.sharedInstance.delete(QVMarketOptionalModel)
   await signIn(exchange)
   await QVSpotOptionalRequest.requestMarketOptionalList()
   await FuturesOptionalRequest.requestMarketOptionalList(usdt)
 })
 
-test('favourites come from the exchange, and a change is shown, stored and announced', async () => {
+test('favourites come from the exchange, and a change is shown and stored', async () => {
   expect(await stored()).toEqual(['tnxbtcusdt', 'tnxqvdq', 'tnxethusdt'])
   expect(await stored({ isFutures: true })).toEqual(['BTC_USDT'])
 
   expect(await QVSpotOptionalRequest.doEditUserMarketOptional('BTC_USDT', '2')).toBe(true)
   expect(await FuturesOptionalRequest.doEditUserMarketOptional('ETH_USDT', '1', usdt)).toBe(true)
   expect(toasts).toEqual(['Removed from favourites', 'Added to favourites'])
-  expect(changed).toHaveBeenCalledTimes(2)
   expect(await isCollected({ currency: 'btc', exchange: 'usdt' })).toBe(false)
   expect(await isCollected({ currency: 'eth', ...quote })).toBe(true)
   expect(exchange.world.favourites.of('10001', 'usdt')).toHaveLength(2)
@@ -53,11 +48,9 @@ test('favourites come from the exchange, and a change is shown, stored and annou
 
 test('a refused change stores nothing', async () => {
   expect(await QVSpotOptionalRequest.doEditUserMarketOptional('NO_USDT', '1')).toBe(false)
-  expect(changed).not.toHaveBeenCalled()
   expect(await FuturesOptionalRequest.doEditUserMarketOptional('NO_USDT', '1', usdt)).toBe(false)
   expect(toasts).toEqual(['There is no market NO_USDT', 'There is no market NO_USDT'])
   expect(await isCollected({ currency: 'no', ...quote })).toBe(false)
-  await vi.waitFor(() => expect(changed).toHaveBeenCalledTimes(1))
 })
 
 test("the exchange's list keeps the user's order; new favourites follow", async () => {
@@ -68,10 +61,42 @@ test("the exchange's list keeps the user's order; new favourites follow", async 
   expect(await stored()).toEqual(['tnxethusdt', 'tnxbtcusdt', 'tnxxrpusdt'])
 })
 
+test('an answer that is older than a change does not undo it', async () => {
+  const { fetch } = globalThis
+  let arrive = () => {}
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
+    const answer = await fetch(path, init)
+    if (path.endsWith('getMarketList'))
+      await new Promise<void>((resolve) => {
+        arrive = resolve
+      })
+    return answer
+  })
+  const asked = QVSpotOptionalRequest.requestMarketOptionalList()
+  await vi.waitFor(() => expect(arrive.length).toBe(1))
+  vi.stubGlobal('fetch', fetch)
+  await QVSpotOptionalRequest.doEditUserMarketOptional('XRP_USDT', '1')
+  arrive()
+  expect(await asked).toHaveLength(4)
+  expect(await stored()).toContain('tnxxrpusdt')
+})
+
+test('whether there are none is not known until the exchange has said so', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  exchange.trouble({ as: 'status', method: 'getMarketList' })
+  await signIn(exchange, 'sms')
+  await vi.waitFor(() => expect(favourites().futures).toBeUndefined())
+  await QVSpotOptionalRequest.requestMarketOptionalList()
+  await new Promise((go) => setTimeout(go, 20))
+  expect(favourites().spot).toBeUndefined()
+  await QVSpotOptionalRequest.requestMarketOptionalList()
+  await vi.waitFor(() => expect(favourites().spot).toEqual([]))
+})
+
 test('nobody sees the favourites of another user of the device', async () => {
   const late = QVSpotOptionalRequest.requestMarketOptionalList()
   await QVUserInfoManager.sharedInstance.logout()
-  expect([await late, await stored()]).toEqual([[], []])
+  expect([await late, await stored()]).toEqual([undefined, []])
   await signIn(exchange, 'sms')
   expect(await stored({ isFutures: true })).toEqual([])
   // The same market may be a favourite of both.

@@ -9,7 +9,7 @@ type List = readonly QVMarketOptionalModel[]
 
 /** The signed-in user's favourites for views, which follow every change of them. */
 class Favourites {
-  /** Nothing until they are read. */
+  /** Nothing until they are known. */
   spot: List | undefined = undefined
   futures: List | undefined = undefined
 
@@ -36,9 +36,7 @@ class Favourites {
   async #read(): Promise<void> {
     const user = QVUserInfoManager.sharedInstance.userInfo?.userId
     const { count } = favouriteChanges
-    const [spot, futures] = await Promise.all(
-      [false, true].map((isFutures) => QVMarketOptionalModelEx.getMarketOptionalList({ isFutures })),
-    )
+    const [spot, futures] = await Promise.all([false, true].map(QVMarketOptionalModelEx.getKnownList))
     const isCurrent = count === favouriteChanges.count && user === QVUserInfoManager.sharedInstance.userInfo?.userId
     if (isCurrent) Object.assign(this, { spot, futures })
   }

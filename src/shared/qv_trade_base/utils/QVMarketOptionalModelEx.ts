@@ -30,6 +30,9 @@ const ofKind = ({ isFutures = false, area }: Kind, more = '', ...args: string[])
 const ofMarket = (market: Market) => ofKind({ isFutures: market.isFutures }, ' and marketName = ?', nameOf(market))
 const mine = (list: readonly QVMarketOptionalModel[]) => list.map((one) => ({ ...one, userId: userId() }))
 
+/** The users and kinds of which the exchange has told since the start. */
+const told = new Set<string>()
+
 /** Counts the changes of what is stored, for those who show it. */
 export const favouriteChanges = observed({ count: 0 })
 const changing = async (change: Promise<unknown>): Promise<void> => {
@@ -41,12 +44,20 @@ const changing = async (change: Promise<unknown>): Promise<void> => {
 export const QVMarketOptionalModelEx = {
   getMarketOptionalList: (kind: Kind = {}) => database().objects(QVMarketOptionalModel, ofKind(kind)),
 
+  /** All of a kind; nothing while only the exchange knows whether there are any. */
+  async getKnownList(isFutures: boolean): Promise<QVMarketOptionalModel[] | undefined> {
+    const user = userId()
+    const list = await QVMarketOptionalModelEx.getMarketOptionalList({ isFutures })
+    return list.length || !user || told.has(`${user} ${isFutures}`) ? list : undefined
+  },
+
   /** Puts the list in the place of all favourites of its kind. */
   update: ({ list, ...kind }: List) =>
     changing(database().replaceObjects(QVMarketOptionalModel, mine(list), ofKind(kind))),
 
-  /** The same, but what stays keeps its place, and what is new follows. */
+  /** The same with what the exchange tells, but what stays keeps its place, and what is new follows. */
   renew: ({ list, ...kind }: List) => {
+    told.add(`${userId()} ${kind.isFutures ?? false}`)
     const names = JSON.stringify(list.map(({ marketName }) => marketName))
     const gone = ofKind(kind, ' and marketName not in (select value from json_each(?))', names)
     const remove = QVHelpers.delete(QVMarketOptionalModel, gone)

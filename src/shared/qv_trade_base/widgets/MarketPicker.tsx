@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
@@ -30,6 +31,8 @@ export interface MarketChoice {
   /** The tab that is open first. */
   first: number
   search: (word: string) => Rows
+  /** Renews the lists, again until it has worked. */
+  load?: () => Promise<boolean>
   /** The live prices of the family, and the area to which all markets belong. */
   prices: MarketPrices
   area?: string
@@ -45,7 +48,11 @@ class MarketPickerState extends PageState {
   }
 
   override initState(): void {
-    const { prices, area, lists } = this.choice
+    const { prices, area, lists, load } = this.choice
+    this.whileVisible(
+      () => [],
+      () => load && untilDone(5000, load),
+    )
     // Reading hundreds of prices would hold up the panel while it slides in.
     this.whileVisible(
       () => [lists[this.tabs.index]?.rows(), this.wasFullyVisible],

@@ -39,7 +39,7 @@ export const QVTransactionSpinner = observer(function QVTransactionSpinner(props
         disabled={!onTap}
         aria-haspopup="dialog"
         aria-expanded={isOpen}
-        className="flex size-full items-center justify-center px-24 text-12 text-white01 after:absolute after:inset-x-0 after:-inset-y-6"
+        className="flex size-full items-center justify-center px-24 text-12 text-white01 after:absolute after:inset-x-0 after:-inset-y-3"
         onClick={open}
       >
         <span className="truncate">{title}</span>
@@ -53,7 +53,7 @@ export const QVTransactionSpinner = observer(function QVTransactionSpinner(props
         <button
           type="button"
           aria-label={`${tradeLocalized('说明')} ${title}`}
-          className="absolute -inset-y-6 left-0 w-28 pl-5"
+          className="absolute -inset-y-3 left-0 w-32 pl-5"
           onClick={infoOnTap}
         >
           <Info className="size-16" />

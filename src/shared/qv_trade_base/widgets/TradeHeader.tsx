@@ -13,6 +13,8 @@ interface Props {
   riseRate: () => string
   /** What kind of market it is, under its name. */
   caption?: string
+  /** Sets the market off from others. */
+  tag?: string
   marketNameOnTap: () => void
   /** `TradeHeaderButton`s. */
   children: ReactNode
@@ -20,7 +22,7 @@ interface Props {
 
 /** The head of a trading page: its market, which a tap changes. It stays while the page is scrolled. */
 export const TradeHeader = observer((props: Props) => {
-  const { currency, exchange, riseRate, caption, marketNameOnTap, children } = props
+  const { currency, exchange, riseRate, caption, tag, marketNameOnTap, children } = props
   return (
     <header className="sticky top-0 z-2 flex h-51 items-center border-dark04 border-b bg-dark02 pr-7 pl-15">
       <h1 className={`h-full min-w-0 font-bold text-white01 ${caption ? 'text-18 leading-[1.2]' : 'text-20'}`}>
@@ -40,6 +42,9 @@ export const TradeHeader = observer((props: Props) => {
         </button>
       </h1>
       <RiseRate riseRate={riseRate} />
+      {tag && (
+        <span className="ml-8 min-w-0 truncate rounded-full border border-down px-8 text-12 text-down">{tag}</span>
+      )}
       <div className="ml-auto flex shrink-0">{children}</div>
     </header>
   )

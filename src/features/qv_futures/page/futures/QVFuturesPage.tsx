@@ -76,7 +76,7 @@ const Handicap = observer(({ page }: Props) => {
 const TagPrice = observer(({ page }: Props) => (
   <button
     type="button"
-    className="relative text-12 text-gray02 tabular-nums underline decoration-dashed underline-offset-2 after:absolute after:-inset-x-8 after:-inset-y-4"
+    className="relative text-12 text-gray02 tabular-nums underline decoration-dashed underline-offset-2 after:absolute after:-inset-x-8 after:-top-12 after:-bottom-6"
     onClick={() => void showTagPriceInfo()}
   >
     {page.market.tagPrice}

@@ -96,7 +96,7 @@ const EntrustTypeSpinner = observer(({ page }: Props) => (
   <QVTransactionSpinner
     title={entrustTypeText(page.entrustType)}
     onTap={() => entrustTypeOnTap(page)}
-    isDoubleTap={QVUserInfoManager.sharedInstance.userInfo?.countryCode === '+84'}
+    isDoubleTap={QVUserInfoManager.sharedInstance.user.countryCode === '+84'}
     infoOnTap={() => void entrustTypeInfoOnTap(page.entrustType)}
   />
 ))
@@ -143,7 +143,7 @@ const Amount = observer(({ page }: Props) => {
     <button
       type="button"
       aria-pressed={isBase === inBase}
-      className={`relative h-20 rounded-3 text-10 after:absolute after:inset-x-0 after:-inset-y-4 ${isBase === inBase ? 'bg-dark04 text-white01' : 'text-dark06'}`}
+      className={`relative h-20 rounded-3 text-10 after:absolute after:inset-x-0 after:-top-8 after:-bottom-4 ${isBase === inBase ? 'bg-dark04 text-white01' : 'text-dark06'}`}
       onClick={() => changeUnit(page, isBase)}
     >
       {coin}

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { TradeHeader, TradeHeaderButton } from 'qv_trade_base/widgets/TradeHeader'
 import { images } from '../../assets/images'
-import { marginModeText, positionModeText } from '../../common/constant'
+import type { AreaType } from '../../common/areas'
+import { areaTypeText, marginModeText, positionModeText } from '../../common/constant'
 import { localized } from '../../common/localized'
 import { FundingRateWidget } from '../../widgets/FundingRateWidget'
 import { marketNameOnTap } from './QVFuturesPageAction'
@@ -23,6 +24,7 @@ export const MarketHeader = observer(({ page }: Props) => {
       exchange={market.exchange}
       riseRate={() => market.price.riseRate}
       caption={family.caption(market)}
+      tag={/KETH|KBTC/.test(market.currency) ? playAreaText(market.areaType) : undefined}
       marketNameOnTap={() => void marketNameOnTap(page)}
     >
       {!family.hasModes && (
@@ -45,6 +47,9 @@ export const MarketHeader = observer(({ page }: Props) => {
     </TradeHeader>
   )
 })
+
+/** Coins to practise with say where they are traded. */
+const playAreaText = (area: AreaType) => (area === 'DQ' ? localized('模拟区') : areaTypeText(area))
 
 /** How the user trades in the market, and what holding a position costs. */
 export const Settings = observer(({ page }: Props) => {

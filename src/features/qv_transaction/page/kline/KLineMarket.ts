@@ -46,7 +46,7 @@ export class KLineMarket {
     const { prices, symbol } = this.source
     const key = `klineOrderTicketDataCache${cacheName(this.source)}`
     const stored = defaultQVCacheManager.getData(key, '')
-    if (stored) prices.take([{ ...newsOf(stored), symbol }], 0)
+    if (stored) prices.begin([{ ...newsOf(stored), symbol }])
     const ends = [
       prices.follow({ symbols: [symbol] }),
       this.markPrice?.follow(),

@@ -22,7 +22,7 @@ import { localized } from '../../common/localized'
 import { REMIND_FRE, REMIND_TYPE } from './choices'
 import { openRemindRecordPage } from './openPages'
 import { Direction, RemindRecordList } from './RemindRecordList'
-import { createReminder, requestMarketReminders } from './requests'
+import { createReminder, type PriceReminderInfo, requestMarketReminders } from './requests'
 import { SelectRemindDialog } from './SelectRemindDialog'
 
 interface Market {
@@ -39,7 +39,7 @@ export class PriceRemindPageState extends BasePageState {
   isPriceUp?: boolean = undefined
   readonly marketName: string
   /** The user's alerts for this market. */
-  readonly reminders = new Live({ ask: () => requestMarketReminders(this.marketName) })
+  readonly reminders = new Live<readonly PriceReminderInfo[]>({ ask: () => requestMarketReminders(this.marketName) })
   readonly #symbol: string
 
   constructor({ currency, exchange }: Market) {
@@ -58,7 +58,7 @@ export class PriceRemindPageState extends BasePageState {
       () => spotPrices().follow({ symbols: [this.#symbol] }),
     )
     this.whileVisible(
-      () => [QVUserInfoManager.sharedInstance.isLogin && !this.reminders.value],
+      () => [QVUserInfoManager.sharedInstance.isLogin && (!this.reminders.value || this.reminders.isLost)],
       (isWanted) => (isWanted ? untilDone(3000, () => this.reminders.load()) : undefined),
     )
     this.own(
@@ -89,9 +89,11 @@ export class PriceRemindPageState extends BasePageState {
       dir: isPriceUp === undefined ? undefined : String(Number(isPriceUp)),
       frequency: String(frequency),
     })
-    if (!isDone) return
-    CommonToast.show(localized('创建成功'), { toastType: 'success' })
-    this.priceController.text = ''
+    if (isDone === false) return
+    if (isDone) {
+      CommonToast.show(localized('创建成功'), { toastType: 'success' })
+      this.priceController.text = ''
+    } else CommonToast.show(localized('未收到答复，提醒可能已创建，请先查看下方列表'), { duration: 4000 })
     await this.reminders.load()
   }
 
@@ -109,10 +111,6 @@ export class PriceRemindPageState extends BasePageState {
   async showAll(): Promise<void> {
     await openRemindRecordPage()
     await this.reminders.load()
-  }
-
-  readonly forget = (deleted: number): void => {
-    this.reminders.value = this.reminders.value?.filter(({ id }) => id !== deleted)
   }
 }
 
@@ -151,7 +149,7 @@ export const PriceRemindPage = page(
       <h2 className="mt-24 border-dark04 border-b pb-12 text-16 text-white02">
         {localized('当前提醒')} ({page.reminders.value?.length ?? '--'}/10)
       </h2>
-      <RemindRecordList reminders={page.reminders.value} onDeleted={page.forget} />
+      <RemindRecordList reminders={page.reminders} />
       <OfflineNote isOffline={spotPrices().isLost} />
     </CommonPage>
   ),

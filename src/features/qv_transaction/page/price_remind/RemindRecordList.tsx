@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { images as commonImages } from 'qv_common/assets/images'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import type { Live } from 'qv_common/websocket/Live'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { REMIND_FRE, REMIND_TYPE } from './choices'
@@ -19,29 +20,29 @@ export const Direction = observer(({ isUp, className = '' }: { isUp: boolean; cl
 })
 
 interface Props {
-  reminders?: readonly PriceReminderInfo[]
-  /** The exchange has deleted one. */
-  onDeleted: (id: number) => void
+  reminders: Live<readonly PriceReminderInfo[]>
 }
 
 /** Price alerts, each with a way to delete it. */
-export const RemindRecordList = observer(({ reminders = [], onDeleted }: Props) => (
+export const RemindRecordList = observer(({ reminders }: Props) => (
   <ul className="divide-y divide-dark04">
-    {reminders.map((reminder, place) => (
-      <Row key={reminder.id ?? -place} reminder={reminder} onDeleted={onDeleted} />
+    {reminders.value?.map((reminder, place) => (
+      <Row key={reminder.id ?? -place} reminder={reminder} reminders={reminders} />
     ))}
   </ul>
 ))
 
 const Delete = commonImages['icon_delete.png']
 
-const Row = observer(({ reminder, onDeleted }: { reminder: PriceReminderInfo } & Pick<Props, 'onDeleted'>) => {
+const Row = observer(({ reminder, reminders }: Props & { reminder: PriceReminderInfo }) => {
   const { marketName = '', warnPrice = '--', noticeType, dir, id, frequency } = reminder
   const [currency, exchange] = marketName.split('/')
   const remove = async () => {
     const content = localized('确认删除本条价格提醒？')
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content })) || id === undefined) return
-    if (await deleteReminder(id)) onDeleted(id)
+    if (await deleteReminder(id)) reminders.value = reminders.value?.filter((one) => one.id !== id)
+    // Without an answer it may be gone.
+    else await reminders.load()
   }
   return (
     <li className="flex items-center py-16 text-12 text-gray02">

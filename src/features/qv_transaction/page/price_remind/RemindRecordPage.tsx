@@ -5,6 +5,7 @@ import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { Live } from 'qv_common/websocket/Live'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSortWidget, type SortState } from 'qv_common/widgets/CommonSortWidget'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { localized } from '../../common/localized'
 import { RemindRecordList } from './RemindRecordList'
 import { type PriceReminderInfo, requestAllReminders } from './requests'
@@ -42,10 +43,6 @@ export class RemindRecordPageState extends BasePageState {
   stateOf(type: SortType): SortState {
     return type === this.sortType ? this.sortDirection : 'none'
   }
-
-  readonly forget = (deleted: number): void => {
-    this.reminders.value = this.reminders.value?.filter(({ id }) => id !== deleted)
-  }
 }
 
 /** The user's alerts in all markets. */
@@ -68,7 +65,14 @@ export const RemindRecordPage = page(
         />
         {localized('操作')}
       </div>
-      <RemindRecordList reminders={page.reminders.value} onDeleted={page.forget} />
+      <CommonStateView
+        data={page.reminders.value}
+        failed={page.reminders.isLost}
+        onRetry={() => void page.reminders.load()}
+        signedOut="noLogin"
+      >
+        {() => <RemindRecordList reminders={page.reminders} />}
+      </CommonStateView>
     </CommonPage>
   ),
 )

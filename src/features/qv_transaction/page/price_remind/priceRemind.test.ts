@@ -1,4 +1,6 @@
 import { shown } from 'platform/forTests'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { Localized } from 'qv_localizable/Localized'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
@@ -11,6 +13,7 @@ let exchange: Exchange
 const open: { unmount(): void }[] = []
 beforeEach(async () => {
   exchange = testExchange()
+  Localized.changeLocale('en')
   await signIn(exchange)
 })
 afterEach(() => {
@@ -38,6 +41,23 @@ test('an alert waits for a rise or a fall, as the price stood when it was typed'
   expect(page.reminders.value).toMatchObject([{ marketName: 'BTC/USDT', warnPrice: '25999', dir: 0, noticeType: 1 }])
   await page.create()
   expect(page.reminders.value).toHaveLength(1)
+})
+
+test('an alert whose creation was not answered is looked for, and not given up', async () => {
+  const page = shown(new PriceRemindPageState({ currency: 'btc', exchange: 'usdt' }))
+  open.push(page)
+  const said = vi.spyOn(CommonToast, 'show').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
+    const answer = await fetch(path, init)
+    if (path.endsWith('setPriceWarns')) throw new TypeError('The connection broke')
+    return answer
+  })
+  page.priceController.text = '30000'
+  await page.create()
+  expect(said.mock.calls.flat()[0]).toContain('may have been created')
+  expect(page.reminders.value).toMatchObject([{ warnPrice: '30000' }])
 })
 
 test('all alerts stand in the order chosen last, whatever answer comes last', async () => {

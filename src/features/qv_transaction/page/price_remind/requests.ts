@@ -1,5 +1,6 @@
 import { at, listOf, or, record, text, whole } from 'platform/read'
-import { General } from 'qv_common/network/General'
+import { General, type QVNetworkError } from 'qv_common/network/General'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 
 const PriceReminderInfo = record({
   /** BTC/USDT */
@@ -16,7 +17,6 @@ const PriceReminderInfo = record({
 export type PriceReminderInfo = ReturnType<typeof PriceReminderInfo>
 
 const list = (name: string) => record({ found: at(name, listOf(PriceReminderInfo)) })
-const shown = { showLoading: true, showErrorToast: true }
 
 export const requestMarketReminders = async (marketName: string) =>
   (await General.ask('analysis', 'getPriceWarnsList', { marketName }, list('array')))?.found
@@ -33,8 +33,21 @@ interface Wanted {
   frequency: string
 }
 
-export const createReminder = async (reminder: Wanted): Promise<boolean> =>
-  !!(await General.ask('analysis', 'setPriceWarns', { ...reminder }, () => true, shown))
+/** Tells whether it was created; nothing when no answer came, because then it may have been. */
+export async function createReminder(reminder: Wanted): Promise<boolean | undefined> {
+  const isOffline = globalThis.navigator?.onLine === false
+  try {
+    await General.doRequest('analysis', 'setPriceWarns', { ...reminder }, () => true, { showLoading: true })
+    return true
+  } catch (error) {
+    const { message, cause } = error as QVNetworkError
+    if (cause && !isOffline) return
+    CommonToast.show(message)
+    return false
+  }
+}
 
-export const deleteReminder = async (id: number): Promise<boolean> =>
-  !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, () => true, shown))
+export async function deleteReminder(id: number): Promise<boolean> {
+  const options = { showLoading: true, showErrorToast: true }
+  return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, () => true, options))
+}

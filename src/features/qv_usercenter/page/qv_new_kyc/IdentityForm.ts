@@ -37,20 +37,30 @@ export class IdentityForm {
 }
 
 let left: IdentityForm | undefined
+let endWatch = () => {}
 
-/** The session has ended in the middle. Who signs in again goes on with the form; for anybody else it is gone. */
+function forget(): void {
+  endWatch()
+  left = undefined
+}
+
+/**
+ * The session has ended in the middle. Who signs in again goes on with the form. It is gone as soon as anybody else signs
+ * in, and with the next log-out.
+ */
 export function leaveForm(form: IdentityForm): void {
+  forget()
   left = form
-  const end = QVUserInfoManager.sharedInstance.addObserver({
+  endWatch = QVUserInfoManager.sharedInstance.addObserver({
     didLoginSuccess({ userId }) {
-      end()
-      if (userId !== form.userId) left = undefined
+      if (userId !== form.userId) forget()
     },
+    didLogout: forget,
   })
 }
 
 export function takeLeftForm(): IdentityForm | undefined {
   const form = left
-  left = undefined
-  return form
+  forget()
+  return form?.userId === currentUserId() ? form : undefined
 }

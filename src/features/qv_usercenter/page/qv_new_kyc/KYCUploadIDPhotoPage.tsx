@@ -53,22 +53,18 @@ export class KYCUploadIDPhotoPageState extends PageState {
 
   async #send(photos: File[]): Promise<boolean> {
     const { userId, country, name, number, type } = this.form
-    const uploaded = await uploadPictures(photos, { type: '2' })
-    if (!uploaded) return false
-    const [front, back] = uploaded
-    const params = {
-      videoUrl: '',
-      frontalImg: front?.filePath,
-      backImg: back?.filePath ?? '',
+    const identity = {
       country: country.country,
       countryCode: country.countryCode,
       realName: name.text,
-      msgInVideo: '',
       cardType: String(type),
       doucumentNumber: number.text,
-      type: '2',
-      oss: 'true',
     }
+    const uploaded = await uploadPictures(photos, { type: '2', page: this })
+    if (!uploaded || currentUserId() !== userId) return false
+    const [front, back] = uploaded
+    const images = { videoUrl: '', msgInVideo: '', frontalImg: front?.filePath, backImg: back?.filePath ?? '' }
+    const params = { ...identity, ...images, type: '2', oss: 'true' }
     try {
       const { message } = await General.doRequest('newkyc', 'kycRequest', params, () => true)
       CommonToast.show(message)
@@ -76,7 +72,7 @@ export class KYCUploadIDPhotoPageState extends PageState {
       CommonToast.show((error as QVNetworkError).message)
       return false
     }
-    recordVerification(country.country)
+    recordVerification(identity.country)
     await updateUser({ identityAuthStatus: '1' }, userId)
     return true
   }

@@ -74,9 +74,13 @@ test('a session that ends in the middle costs its user nothing, and shows nobody
   await fill()
   expect(await found('new')).toEqual(['An', 3])
   expect(await found('new')).toEqual(['', undefined])
-  await fill()
-  expect(await found('full')).toEqual(['', undefined])
-  expect(await found('new')).toEqual(['', undefined])
+  for (const next of ['full', 'new']) {
+    await fill()
+    await signIn(exchange, next)
+    await session.logout()
+    expect(await found('full')).toEqual(['', undefined])
+    expect(await found('new')).toEqual(['', undefined])
+  }
 })
 
 test('what breaks on the way leaves the photos; others learn no more than the country', async () => {
@@ -97,6 +101,7 @@ test('what breaks on the way leaves the photos; others learn no more than the co
   }
 
   void page.submit()
+  form.name.text = 'Anna'
   await vi.waitFor(() => expect(session.userInfo?.identityAuthStatus).toBe('1'))
   page.unmount()
   expect(form.photos).toEqual([])
@@ -107,6 +112,27 @@ test('what breaks on the way leaves the photos; others learn no more than the co
   })
   const told = host.calls.filter(([channel, method]) => channel === 'af-api' && method === 'logEvent')
   expect(JSON.stringify(told)).toContain('country=China"')
+})
+
+test.each<[string, (page: KYCUploadIDPhotoPageState) => unknown]>([
+  ['the page', (page) => page.unmount()],
+  ['the account', () => signIn(exchange, 'refused')],
+])('who has left %s during the upload hands in nothing', async (_, leave) => {
+  await signIn(exchange, 'new')
+  const people = ['new', 'refused'].map((name) => exchange.world.people.find(`${name}@example.com`))
+  const states = () => people.map((user) => user?.verification)
+  const before = states()
+  const form = new IdentityForm(record, china)
+  form.name.text = 'An'
+  form.number.text = 'E1'
+  const page = shown(new KYCUploadIDPhotoPageState(form))
+  for (const side of [0, 1]) await page.take(side)
+  exchange.trouble({ method: 'many', as: 'wait', milliseconds: 50 })
+  const sending = page.submit()
+  await new Promise((resolve) => setTimeout(resolve, 20))
+  await leave(page)
+  await sending
+  expect(states()).toEqual(before)
 })
 
 test('what the host says of a user is heard in its order, up to what nobody can read', async () => {

@@ -3,7 +3,6 @@ import {
   checkWithdrawalValidationIsEnabledMixin,
   openJumpToVerifyDialogMixin,
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
-import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
@@ -38,7 +37,7 @@ const kinds = {
   },
 } as const
 
-const user = (): Partial<QVUserInfo> => QVUserInfoManager.sharedInstance.userInfo ?? {}
+const user = () => QVUserInfoManager.sharedInstance.user
 
 export class QVUserCenterAuthTypeSettingPageState extends PageState {
   /** The code of the chosen mode. */

@@ -97,7 +97,7 @@ const Device = observer(({ device, onDelete }: Props) => (
       onClick={() => void openDeviceDetailPage({ device })}
     >
       <DeviceTitle device={device} />
-      <SignInLines signIn={device} />
+      <SignInLines signIn={device} place="登陆位置" />
     </button>
     {onDelete && (
       <button

@@ -101,7 +101,7 @@ export const QVUserCenterGoogleAuthPage = page(
 )
 
 const Secret = observer(({ page }: { page: QVUserCenterGoogleAuthPageState }) => {
-  const { userName = '' } = QVUserInfoManager.sharedInstance.userInfo ?? {}
+  const { userName = '' } = QVUserInfoManager.sharedInstance.user
   const secret = page.secret.text
   return (
     <>

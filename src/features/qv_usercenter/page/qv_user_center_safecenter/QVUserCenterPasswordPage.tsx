@@ -30,7 +30,7 @@ export class QVUserCenterPasswordPageState extends PageState {
   readonly repeated: TextController
   readonly code = new TextController()
   readonly googleCode = new TextController()
-  readonly hasGoogle = QVUserInfoManager.sharedInstance.userInfo?.googleAuth === '1'
+  readonly hasGoogle = QVUserInfoManager.sharedInstance.user.googleAuth === '1'
   readonly isLogin: boolean
 
   constructor(readonly type: PasswordType) {

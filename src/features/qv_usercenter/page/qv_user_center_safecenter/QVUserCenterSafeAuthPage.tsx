@@ -42,9 +42,9 @@ export class QVUserCenterSafeAuthPageState extends PageState {
   readonly password = new TextController({ obscured: true })
   country = { code: '+86', icon: '' }
 
-  private readonly user = QVUserInfoManager.sharedInstance.userInfo
-  readonly hasGoogle = this.user?.googleAuth === '1'
-  readonly hasPassword = this.user?.isHadSecurePassword === '1'
+  private readonly user = QVUserInfoManager.sharedInstance.user
+  readonly hasGoogle = this.user.googleAuth === '1'
+  readonly hasPassword = this.user.isHadSecurePassword === '1'
 
   constructor(readonly type: SafeAuthType) {
     super()
@@ -65,7 +65,7 @@ export class QVUserCenterSafeAuthPageState extends PageState {
 
   /** What is bound already, without the country of a number. */
   get bound(): string {
-    const { email = '', mobileNumber = '' } = this.user ?? {}
+    const { email = '', mobileNumber = '' } = this.user
     return this.type === 'phone' ? email : mobileNumber.replace(/^.* /, '')
   }
 

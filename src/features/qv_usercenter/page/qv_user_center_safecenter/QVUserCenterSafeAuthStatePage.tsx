@@ -22,7 +22,7 @@ const texts = {
 
 /** The bound phone or e-mail address, which can only be changed on the exchange's website. */
 export const QVUserCenterSafeAuthStatePage = observer(({ type }: { type: SafeAuthType }) => {
-  const { email = '', userName = '' } = QVUserInfoManager.sharedInstance.userInfo ?? {}
+  const { email = '', userName = '' } = QVUserInfoManager.sharedInstance.user
   const { title, text, note } = texts[type]
   return (
     <SafeState title={localized(title)} icon="icon_safe_phone.png" text={localized(text)}>

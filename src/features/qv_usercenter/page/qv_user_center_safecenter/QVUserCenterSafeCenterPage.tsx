@@ -26,7 +26,7 @@ import type { SafeAuthType } from './QVUserCenterSafeAuthPage'
 
 /** The four protections of an account, and what a tap on each opens. */
 function protections() {
-  const { email, mobileNumber, googleAuth, isHadSecurePassword } = QVUserInfoManager.sharedInstance.userInfo ?? {}
+  const { email, mobileNumber, googleAuth, isHadSecurePassword } = QVUserInfoManager.sharedInstance.user
   const openAccount = (type: SafeAuthType, isDone: boolean) => () =>
     isDone ? openSafeAuthStatePage({ type }) : openSafeAuthPage({ type })
   const [hasEmail, hasPhone, hasGoogle, hasPassword] = [

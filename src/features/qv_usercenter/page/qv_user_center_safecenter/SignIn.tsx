@@ -15,13 +15,19 @@ export const DeviceTitle = observer(({ device }: { device: QVUserCenterSafeDevic
   )
 })
 
+interface Props {
+  signIn: QVUserCenterSafeDeviceInfo
+  /** What the place is called. */
+  place?: '位置' | '登陆位置'
+}
+
 /** When and from where somebody signed in. */
-export const SignInLines = observer(({ signIn }: { signIn: QVUserCenterSafeDeviceInfo }) => (
+export const SignInLines = observer(({ signIn, place = '位置' }: Props) => (
   <>
     <LabelRow label={localized('时间')}>
       {QVDateUtils.formatTimestamp(signIn.loginTime, { pattern: 'yyyy-MM-dd HH:mm:ss' })}
     </LabelRow>
-    <LabelRow label={localized('位置')}>{signIn.city}</LabelRow>
+    <LabelRow label={localized(place)}>{signIn.city}</LabelRow>
     <LabelRow label={localized('IP地址')}>{signIn.ip}</LabelRow>
   </>
 ))

@@ -16,13 +16,24 @@ type Funds = NonNullable<KLineSource['funds']>
 /** What is shown only while it is current. */
 const current = <T,>({ value, isLost }: Live<T>): T | undefined => (isLost ? undefined : value)
 
-const lives = ({ distribution, largeTrades, flow }: Funds) => ({
-  distribution: new Live(distribution),
-  largeTrades: new Live(largeTrades),
-  flow: new Live(flow),
+/** Without any flows the chart stays as it was. */
+function liveFlow({ flow }: Funds) {
+  const live: Live<readonly [time: number, flow: string][]> = new Live({
+    ask: async () => {
+      const rows = await flow.ask()
+      return rows && !rows.length ? (live.value ?? rows) : rows
+    },
+  })
+  return live
+}
+
+const lives = (funds: Funds) => ({
+  distribution: new Live(funds.distribution),
+  largeTrades: new Live(funds.largeTrades),
+  flow: liveFlow(funds),
 })
 
-class TransactionFundDataPageState extends PageState {
+export class TransactionFundDataPageState extends PageState {
   readonly lives: ReturnType<typeof lives>
 
   constructor(funds: Funds) {

@@ -6,6 +6,7 @@ import { QVTransactionProvider } from '../../../common/QVTransactionProvider'
 import { openSpotMarket } from '../../../data/spotMarkets'
 import { percentOf } from './CoinInfoPage'
 import { QVOrderBookViewState } from './QVOrderBookView'
+import { TransactionFundDataPageState } from './TransactionFundDataPage'
 
 let exchange: Exchange
 const open: { unmount(): void }[] = []
@@ -45,6 +46,27 @@ test('without the exchange the book seen last is shown, each side in its place',
   exchange.trouble({ as: 'status', method: 'marketDepth', times: 9 })
   const page = await book()
   await vi.waitFor(() => expect(page.book).toEqual({ ...first.book, currentPrice: '--' }))
+})
+
+test('flows that are none, or no numbers, leave their chart as it was', async () => {
+  const { funds } = await openSpotMarket('BTC', 'USDT')
+  if (!funds) throw new Error('A spot market has funds')
+  const { flow } = new TransactionFundDataPageState(funds).lives
+  await flow.load()
+  const before = flow.value
+  expect(before).toHaveLength(48)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  for (const array of [
+    [],
+    [
+      [1, '2'],
+      [0, 'x'],
+    ],
+  ]) {
+    vi.stubGlobal('fetch', async () => Response.json({ array }))
+    await flow.load()
+    expect(flow.value).toBe(before)
+  }
 })
 
 test.each([
