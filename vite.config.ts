@@ -41,7 +41,7 @@ const compressed: Plugin = {
   name: 'compressed',
   apply: 'build',
   async writeBundle({ dir = '' }, bundle) {
-    const names = Object.keys(bundle).filter((name) => /\.(js|css|wasm)$/.test(name))
+    const names = Object.keys(bundle).filter((name) => /\.(js|css|html|wasm)$/.test(name))
     const write = async (file: string) => writeFile(`${file}.br`, await promisify(brotliCompress)(await readFile(file)))
     await Promise.all(names.map((name) => write(join(dir, name))))
   },

@@ -148,7 +148,7 @@ for (const [locale, language, style] of [
       const settings = ['保证金模式', '调整杠杆', '仓位模式'].map(text)
       const other = [text('K线'), text('更多功能'), text('市价委托'), 'ETH/USDT']
       await sheets([...settings, ...other])
-      await page.getByText(new RegExp(`^${text('仓位')} \\(`)).tap()
+      await page.getByText(new RegExp(`^${text('持有仓位')} \\(`)).tap()
       await look(page, 'the positions')
       await page.getByRole('tab').nth(-3).tap()
       await look(page, 'the contracts for difference')

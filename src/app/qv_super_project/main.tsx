@@ -12,6 +12,7 @@ import { createRoot } from 'react-dom/client'
 import { attempt } from './attempt'
 import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
+import { prepareHomePage } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
 import { MultiRouteUtils } from './MultiRouteUtils'
 import { setupModules } from './setupModules'
@@ -30,6 +31,8 @@ export async function main(): Promise<void> {
   const modules = setupModules()
   QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
   QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
+  const isHome = startUp.route === '/' && !startUp.opening
+  if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await attempt('The home tab', prepareHomePage)
   run(device.startRoute)
   followBack()
   createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)

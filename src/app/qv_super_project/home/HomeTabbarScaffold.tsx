@@ -15,9 +15,18 @@ import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
 import { HomeTabBar } from './HomeTabBar'
 
+let homePage: ReactNode
+const loadHomePage = async () => (await import('./HomePage')).renderHomePage()
+
+/** index.html shows the home tab already: the first drawing looks the same if this is done before. */
+export async function prepareHomePage(): Promise<void> {
+  const giveUp = new Promise<void>((end) => setTimeout(end, 1000))
+  homePage = await Promise.race([loadHomePage(), giveUp])
+}
+
 /** What each tab shows, loaded when the tab is first chosen. */
-const pages: Record<HomeTab, () => Promise<ReactNode>> = {
-  home: async () => (await import('./HomePage')).renderHomePage(),
+const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
+  home: () => homePage ?? loadHomePage(),
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => QVModuleService.use<QvDiff>('qv_diff')?.renderDiffModule(),
   finance: async () => <NotFound name="qv_finance.QVFinancePage" />,

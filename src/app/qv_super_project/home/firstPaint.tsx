@@ -1,6 +1,9 @@
-import { Localized } from 'qv_localizable/Localized'
+import { enableStaticRendering } from 'mobx-react-lite'
+import { type Language, Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { renderToStaticMarkup } from 'react-dom/server'
+import { QVMarket } from 'qv_market/QVMarket'
+import { renderHomePage } from './HomePage'
 import { HomeTabBar } from './HomeTabBar'
 
 // What the build writes into index.html, so that the home screen is seen before any script has come. The client then
@@ -13,15 +16,24 @@ const rule = (root: string, style: 'dark' | 'light') =>
 
 export const colours = `<style>${rule(':root', 'dark')}${rule(':root.light', 'light')}</style>`
 
-export const home = (['zh', 'en', 'id', 'vi'] as const)
-  .map((language) => {
-    Localized.changeLocale(language)
-    return renderToStaticMarkup(
-      // The page shows the one that the client is about to draw. Nothing answers a tap yet.
-      <div lang={language} hidden inert aria-hidden className="flex h-full flex-col">
-        <div className="grow" />
-        <HomeTabBar chosen="home" moves={0} unread={0} onChoice={() => {}} />
-      </div>,
-    )
-  })
-  .join('\n')
+// Views draw without following anything, and nothing is asked of the exchange.
+enableStaticRendering(true)
+void new QVMarket().setup()
+
+/** A script of a kind that browsers leave alone: the page draws only the one of the user's language. */
+async function draw(language: Language): Promise<string> {
+  Localized.changeLocale(language)
+  const page = await renderHomePage()
+  const home = renderToStaticMarkup(
+    // Nothing answers a tap yet.
+    <div inert aria-hidden className="flex h-full flex-col bg-dark01">
+      <main className="relative min-h-0 grow">{page}</main>
+      <HomeTabBar chosen="home" moves={0} unread={0} onChoice={() => {}} />
+    </div>,
+  )
+  return `<script type="text/html" lang="${language}">${home}</script>`
+}
+
+const drawn: string[] = []
+for (const language of ['zh', 'en', 'id', 'vi'] as const) drawn.push(await draw(language))
+export const home = drawn.join('\n')

@@ -1,7 +1,7 @@
-import { asText, at, listOf, or, type Read, record, text } from 'platform/read'
+import { asText, at, listOf, number, or, type Read, record, text } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
-import type { PriceNews } from 'qv_trade_base/common/MarketPrices'
+import type { KeptPrice } from 'qv_trade_base/common/MarketPrices'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import type { Rows } from './knownMarkets'
 import { priceOf } from './prices'
@@ -18,12 +18,15 @@ const figures = {
   riseRate: shown,
   turnover: shown,
   turnoverUsd: shown,
+  time: or(number, 0),
 }
 const keptRow = record({ ...figures, last: at('currentPrice', shown), currencyName: text, exchangeName: text })
 /** As `storeNewestTickers` keeps them. */
 const keptTicker = record({ ...figures, lastDollar: at('dollar', shown) })
-/** Spot prices as the socket tells them. */
-const QVTickerBeans = record({ ch: or(asText, ''), D: or(listOf(QVWSTickerModel), []) })
+const told = record({ time: figures.time })
+const toldTicker = (ticker: unknown) => ({ ...QVWSTickerModel(ticker), ...told(ticker) })
+/** Spot prices as the socket tells them, each with its time. */
+const QVTickerBeans = record({ ch: or(asText, ''), D: or(listOf(toldTicker), []) })
 
 function read<T>(key: string, reader: Read<T>): T | undefined {
   const kept = defaultQVCacheManager.getData(key)
@@ -34,7 +37,7 @@ function read<T>(key: string, reader: Read<T>): T | undefined {
   }
 }
 
-const begin = (prices: readonly PriceNews[] = []) => spotPrices().begin(prices)
+const begin = (prices: readonly KeptPrice[] = []) => spotPrices().begin(prices)
 
 const pageKey = (pageName: string) => `marketSpotPageNameCache${pageName}`
 
@@ -49,7 +52,7 @@ export const QVHomeRankingListItemUtils = {
   saveToCache(rows: Rows, key: string): void {
     const kept = rows.map((row) => {
       const { last, before, ...figures } = priceOf(row)
-      return { ...row, ...figures, currentPrice: last, lastPrice: before }
+      return { ...row, ...figures, currentPrice: last, lastPrice: before, time: spotPrices().timeOf(row.symbol) }
     })
     if (kept.length) defaultQVCacheManager.saveData(key, JSON.stringify(kept))
   },
@@ -63,7 +66,7 @@ export const QVHomeRankingListItemUtils = {
       const { last, lastRmb, lastDollar, vol, riseRate, turnover, turnoverUsd, high, low } = priceOf(row)
       const market = { c: row.currencyName, e: row.exchangeName }
       const figures = { p: last, m: lastRmb, d: lastDollar, v: vol, r: riseRate, t: turnover, u: turnoverUsd }
-      return last === '--' ? [] : { ...market, ...figures, h: high, l: low }
+      return last === '--' ? [] : { ...market, ...figures, h: high, l: low, time: spotPrices().timeOf(row.symbol) }
     })
     if (D.length) defaultQVCacheManager.saveData(pageKey(pageName), JSON.stringify({ ch: 'top_choise', D }))
   },

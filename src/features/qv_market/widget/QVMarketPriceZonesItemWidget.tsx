@@ -16,7 +16,7 @@ export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPr
   return (
     <button
       type="button"
-      className="grid h-60 w-full grid-cols-[auto_minmax(0,1fr)_96px_80px] items-center gap-8 px-16 text-left text-12 text-gray02 active:bg-dark03 active:opacity-100"
+      className="grid h-60 w-full grid-cols-[auto_minmax(0,1fr)_88px_92px] items-center gap-8 px-16 text-left text-12 text-gray02 active:bg-dark03 active:opacity-100"
       onClick={() => openKLinePage(row)}
     >
       <CommonIconCoin currencyType={row.currencyName} className="size-28" />
@@ -30,7 +30,7 @@ export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPr
         <span className={`block font-medium text-16 ${priceColour(price)}`}>{shownPrice(row, price)}</span>
         <span className={change.colour}>{change.text}</span>
       </span>
-      <span className="text-right">
+      <span className="justify-self-end whitespace-nowrap text-right">
         <span className="block font-medium text-16 text-white02">${StringUtil.formatUnit(price.turnoverUsd)}</span>
         {StringUtil.formatUnit(price.vol)}
       </span>

@@ -92,11 +92,12 @@ test('an answer that was overtaken changes no price', async () => {
   expect(prices.of('a')).toMatchObject({ last: '2', vol: '--' })
 })
 
-test('a kept price stands only where there is none', () => {
+test('of the kept prices the newest stands, until one is told', () => {
   const prices = new MarketPrices({ askSymbols: async () => [], askArea: async () => [] })
-  prices.take([{ symbol: 'told', last: '3' }])
-  for (const last of ['2', '1']) prices.begin(['told', 'kept'].map((symbol) => ({ symbol, last })))
-  expect(['told', 'kept'].map((symbol) => prices.of(symbol).last)).toEqual(['3', '2'])
+  prices.take([{ symbol: 'told', last: '9' }])
+  for (const time of [2, 3, 1]) prices.begin(['told', 'kept'].map((symbol) => ({ symbol, last: String(time), time })))
+  expect(['told', 'kept'].map((symbol) => prices.of(symbol).last)).toEqual(['9', '3'])
+  expect([priceColour(prices.of('kept')), prices.timeOf('kept')]).toEqual(['text-white02', 3])
   prices.take([{ symbol: 'kept', last: '4' }])
   expect(prices.of('kept').last).toBe('4')
 })

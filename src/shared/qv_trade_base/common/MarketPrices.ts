@@ -27,6 +27,9 @@ export interface MarketPrice {
 /** What it does not tell, or tells as '', stays as it was. */
 export type PriceNews = { symbol: string } & Partial<Omit<MarketPrice, 'before'>>
 
+/** A price from an earlier run, and when it was told, in milliseconds since 1970. */
+export type KeptPrice = PriceNews & { time: number }
+
 const noPrice: MarketPrice = {
   last: '--',
   before: '--',
@@ -67,6 +70,8 @@ class Held {
   price = noPrice
   /** Counts what was told, so that an answer which was overtaken changes nothing. */
   turn = 0
+  /** In milliseconds since 1970. */
+  toldAt = 0
   movedAt = 0
 
   constructor() {
@@ -166,12 +171,22 @@ export class MarketPrices {
     return true
   }
 
-  /** Takes over prices that were kept, for markets of which none is known yet. */
-  begin(kept: readonly PriceNews[]): void {
-    this.take(
-      kept.filter(({ symbol }) => this.of(symbol).last === noPrice.last),
-      0,
-    )
+  /** When the market's price was told, to be kept with it. */
+  timeOf(symbol: string): number {
+    return this.#find(symbol).toldAt
+  }
+
+  /** Takes over prices that were kept, each unless a newer one is known. */
+  begin(kept: readonly KeptPrice[]): void {
+    runInAction(() => {
+      for (const one of kept) {
+        const held = this.#find(one.symbol)
+        if (held.turn || one.time < held.toldAt) continue
+        held.price = noPrice
+        this.#tell(one, 0)
+        held.toldAt = one.time
+      }
+    })
   }
 
   /** `turn` is that of the question which the news answer. */
@@ -185,6 +200,7 @@ export class MarketPrices {
     const held = this.#find(news.symbol)
     if (turn < held.turn) return
     held.turn = turn
+    held.toldAt = Date.now()
     const old = held.price
     const changed = figures.filter((name) => news[name] && news[name] !== old[name])
     const hasSettled = old.before !== old.last && performance.now() - held.movedAt >= period

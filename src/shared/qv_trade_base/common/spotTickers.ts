@@ -9,7 +9,7 @@ const tickerList = listOf(QVTickerDataModel.fromJson)
 const keep = (tickers: readonly QVTickerDataModel[]) =>
   void QVTickerDataModelEx.update(tickers).catch((error) => console.warn(`Prices could not be stored. ${error}`))
 
-let newest: readonly QVTickerDataModel[] = []
+let newest: readonly (QVTickerDataModel & { time: number })[] = []
 
 /** The prices of one market, or of several by names such as BTC_USDT or tnxbtcusdt. What fails gives nothing. */
 export async function requestTickerData(wanted: {
@@ -24,7 +24,7 @@ export async function requestTickerData(wanted: {
   const tickers = await General.ask('ticker', 'getTickers', { market }, tickerList)
   if (tickers?.length) {
     keep(tickers)
-    newest = tickers
+    newest = tickers.map((ticker) => ({ ...ticker, time: Date.now() }))
   }
   return tickers
 }

@@ -75,7 +75,9 @@ export const futuresFamily: ContractFamily = {
       )
     )?.symbol,
   caption: ({ info, areaType }) =>
-    info.isSupportMixMargin ? localized('混合保证金永续合约') : `${areaTypeText(areaType)} ${localized('永续合约1')}`,
+    info.isSupportMixMargin
+      ? localized('混合保证金永续合约')
+      : localized('永续合约1', { $area: areaTypeText(areaType) }),
   lastPrice: ({ price }) => price.last,
   spotPrice: ({ symbol, area }) => spotPriceFeed(area.path, symbol),
   async funding({ info }) {

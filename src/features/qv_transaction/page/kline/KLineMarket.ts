@@ -61,13 +61,14 @@ export class KLineMarket {
     return () => {
       for (const end of ends) end?.()
       const { last, lastDollar: dollar, before: _, ...figures } = this.price
+      const date = String(prices.timeOf(symbol))
       if (StringUtil.isNum(last))
-        defaultQVCacheManager.saveData(key, JSON.stringify(QVTickerDataModel.of({ ...figures, last, dollar })))
+        defaultQVCacheManager.saveData(key, JSON.stringify(QVTickerDataModel.of({ ...figures, last, dollar, date })))
     }
   }
 }
 
 function newsOf(stored: string) {
-  const { last, lastRmb, dollar: lastDollar, high, low, vol, riseRate, turnover, turnoverUsd } = JSON.parse(stored)
-  return { last, lastRmb, lastDollar, high, low, vol, riseRate, turnover, turnoverUsd }
+  const { dollar: lastDollar, date, ...figures } = JSON.parse(stored)
+  return { ...figures, lastDollar, time: Number(date) }
 }
