@@ -1,3 +1,5 @@
+import { allowOrientation } from 'platform/device'
+
 /** An id that stays with this browser. */
 export function deviceId(): string {
   const id = localStorage.getItem('host-device-id') ?? crypto.randomUUID?.() ?? String(Math.random()).slice(2)
@@ -12,3 +14,18 @@ export const getDeviceInfo = () => ({ id: deviceId(), name: name() })
 /** A browser asks by itself when the camera or the microphone is used. */
 export const requestPermissions = ({ permissions }: { permissions: string[] }) =>
   Object.fromEntries(permissions.map((one) => [one, 'granted']))
+
+let turned = Promise.resolve()
+
+/** A browser turns the phone only for a page that fills the screen, and gives that only soon after a tap. */
+export function setWholeScreen({ isWhole }: { isWhole: boolean }): Promise<void> {
+  const turn = async () => {
+    if (isWhole) await document.documentElement.requestFullscreen?.({ navigationUI: 'hide' })
+    else if (document.fullscreenElement) await document.exitFullscreen()
+  }
+  turned = turned
+    .then(turn)
+    .catch(() => {})
+    .then(() => allowOrientation(isWhole ? 'landscape' : 'portrait'))
+  return turned
+}

@@ -39,6 +39,18 @@ test('a market is found, kept, moved to the top and given up again', async ({ pa
   await expect(page.getByText('Nothing here yet')).toBeVisible()
 })
 
+test('a list in another order is shown from its top', async ({ page }) => {
+  await control(page, 'reset', { markets: 60 })
+  await page.goto('/')
+  await button(page, 'Markets').click()
+  const first = seen(page, 'button', /^BTC\/USDT/)
+  await first.hover()
+  await page.mouse.wheel(0, 1500)
+  await expect(first).not.toBeInViewport()
+  await seen(page, 'button', /^Price$/).click()
+  await expect(first).toBeInViewport()
+})
+
 test('lists and the chart page have one price, which stays without a network and then goes on', async ({ page }) => {
   await page.goto('/')
   await button(page, 'Markets').click()

@@ -12,9 +12,14 @@ export const kycRequest: Method = (call) => {
     if (photo && !world.files.has(photo.replace('/files/', '')))
       throw new Refused('2001', { zh: '请重新上传照片', en: 'Take the photos again' })
   user.identity = {
-    ...{ realName: need('realName'), country: need('country'), countryCode: need('countryCode') },
-    ...{ cardType: need('cardType', '0', '3', '4'), cardId: need('doucumentNumber') },
-    ...{ frontalImg, backImg, failReason: '' },
+    realName: need('realName'),
+    country: need('country'),
+    countryCode: need('countryCode'),
+    cardType: need('cardType', '0', '3', '4'),
+    cardId: need('doucumentNumber'),
+    frontalImg,
+    backImg,
+    failReason: '',
   }
   user.verification = 1
   call.message = { zh: '资料已提交，请等待审核', en: 'Sent. We will check it soon.' }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import type { Bar } from './Chart'
+import { Market } from './Market'
 import { World } from './World'
 
 const intervals = [300, 900, 1800, 3600, 7200, 14400, 21600, 43200, 86400, 259200, 604800]
@@ -31,4 +32,17 @@ test('the charts of all intervals show one price, up to the live one', () => {
       high < Math.max(open, close) || low > Math.min(open, close) || (i && open !== minutes[i - 1]?.close),
   )
   expect([minutes.length, torn]).toEqual([1000, []])
+})
+
+test('a chart that nobody asked for in the first days has no hole', () => {
+  let minute = 28_000_000
+  const market = new Market('BTC', 'USDT', 25000, 2, 3, 1, () => minute * 60_000)
+  for (let passed = 0; passed < 2500; passed++, minute++) market.trade(25000 + passed, 1, 'buy')
+  for (const seconds of [300, 900, 1800, 7200]) {
+    const times = market
+      .chart(seconds)
+      .last(1000)
+      .map(({ time }) => time)
+    expect(times.filter((time, i) => i && time - (times[i - 1] ?? 0) !== seconds)).toEqual([])
+  }
 })

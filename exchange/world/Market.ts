@@ -20,6 +20,9 @@ export interface Resting {
   amount: number
 }
 
+/** Intervals in seconds. The minutes are forgotten after a day, so that no chart could be made of them later. */
+const fromTheBeginning = [60, 300, 900, 1800, 3600]
+
 /** One price, and everything that follows from it: trades, bars, the figures of the last 24 hours, and the book. */
 export class Market {
   last: number
@@ -48,7 +51,7 @@ export class Market {
     this.#random = chance(seed, 'price')
     const bar = this.#bar(first, 0)
     this.#past = new Past(bar, this.round, seed)
-    for (const seconds of [60, 3600]) this.#charts.set(seconds, new Chart(seconds, this.#past, bar))
+    for (const seconds of fromTheBeginning) this.#charts.set(seconds, new Chart(seconds, this.#past, bar))
     const random = chance(seed, 'first trades')
     for (let id = 1; id <= 30; id++) {
       // They end at the first price.
@@ -96,11 +99,11 @@ export class Market {
     for (const chart of this.#charts.values()) chart.add(bar)
   }
 
-  /** The chart of an interval. Its bars since the beginning of the world are joined from the hours or the minutes. */
+  /** The chart of an interval. That of a long one is joined from the hours since the beginning of the world. */
   chart(seconds: number): Chart {
     const known = this.#charts.get(seconds)
     if (known) return known
-    const [first, ...others] = (this.#charts.get(seconds % 3600 ? 60 : 3600) as Chart).since as [Bar, ...Bar[]]
+    const [first, ...others] = (this.#charts.get(3600) as Chart).since as [Bar, ...Bar[]]
     const chart = new Chart(seconds, this.#past, first)
     for (const bar of others) chart.add(bar)
     this.#charts.set(seconds, chart)

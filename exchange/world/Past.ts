@@ -51,7 +51,7 @@ export class Past {
   *#parts(seconds: number): Generator<Bar> {
     const inHour = (one: Bar) => (seconds % hour ? this.#inside(one, minute, 60) : [one])
     yield* this.#minutes
-    yield* this.#hours.flatMap(inHour)
+    for (const one of this.#hours) yield* inHour(one)
     for (let i = 0; ; i++) {
       const one = this.#days[i] ?? this.#before(this.#days[i - 1] as Bar, day)
       this.#days[i] = one

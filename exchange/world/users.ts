@@ -39,8 +39,14 @@ export interface Identity {
 }
 
 export const noIdentity: Identity = {
-  ...{ realName: '', country: '', countryCode: '', cardType: '0', cardId: '' },
-  ...{ frontalImg: '', backImg: '', failReason: '' },
+  realName: '',
+  country: '',
+  countryCode: '',
+  cardType: '0',
+  cardId: '',
+  frontalImg: '',
+  backImg: '',
+  failReason: '',
 }
 
 export interface User {

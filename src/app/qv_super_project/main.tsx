@@ -50,5 +50,9 @@ export async function main(): Promise<void> {
   if (!isLockItself(device.startRoute)) await attempt('The lock', followLock)
   startUp.sessionKnown = true
   await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
-  for (const module of modules) void attempt(module.moduleName, () => module.setupProvider())
+  for (const module of modules) {
+    // Between two of them a finger is answered.
+    await new Promise((next) => setTimeout(next))
+    void attempt(module.moduleName, () => module.setupProvider())
+  }
 }

@@ -119,6 +119,20 @@ test('the editor keeps its order beside what changes elsewhere, and deletes what
   expect(list.ticked.size).toBe(0)
 })
 
+test('favourites that did not come are asked for again, and are not none', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  exchange.trouble({ as: 'status', method: 'getMarketList' })
+  await signIn(exchange, 'sms')
+  vi.useFakeTimers()
+  open.push({ unmount: () => vi.useRealTimers() })
+  const module = seen(new QVMarketModulePageState('optional'))
+  const spot = () => module.areas[0]?.rows
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(spot()).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(spot()).toEqual([])
+})
+
 test('a list stays that of its area, wherever the area stands', () => {
   const list = seen(new QVMarketSinglePageState(seen(new QVMarketModulePageState('spot')), 'DQ'))
   expect(names(list.rows)).toContain('QV/DQ')

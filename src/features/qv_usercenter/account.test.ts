@@ -113,8 +113,15 @@ test('the host hears what became of its film of a user, which goes once it is ha
   await signIn(exchange, 'new')
   exchange.world.files.set('1', picture)
   const film = {
-    ...{ filePath: '/film.mp4', msgInVideo: '123', frontalImg: '/files/1', backImg: '/files/1' },
-    ...{ country: 'China', countryCode: '+86', realName: 'Ann', cardType: '0', cardId: 'A1' },
+    filePath: '/film.mp4',
+    msgInVideo: '123',
+    frontalImg: '/files/1',
+    backImg: '/files/1',
+    country: 'China',
+    countryCode: '+86',
+    realName: 'Ann',
+    cardType: '0',
+    cardId: 'A1',
   }
   const failed = { isSuc: false, gotoAuthState: false }
   expect(await submitVideo({ ...film, cardId: 7 })).toEqual({ ...failed, message: 'upload exception' })

@@ -3,9 +3,9 @@ import { at, or, record, text, whole } from 'platform/read'
 import { settings } from 'platform/settings'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
+import { type Say, withLoading } from 'qv_common/network/withLoading'
 import { FileUtils } from 'qv_common/utils/FileUtils'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { QVLoading } from 'qv_common/widgets/QVLoading'
 import { QVNetwork } from 'qv_network/QVNetwork'
 import { localized } from './common/localized'
 import { QvHotfix } from './QvHotfix'
@@ -58,8 +58,7 @@ export const QVHotFixManager = {
     const root = /[\\/]/.test(offer.latestVersion) ? undefined : QVHotFixManager.hotFixRootPath(offer.latestVersion)
     try {
       if (!root) throw new Error(`${offer.latestVersion} is no version`)
-      await install(offer, root, showLoading)
-      if (showLoading) QVLoading.dismiss()
+      await withLoading(showLoading, (say) => install(offer, root, { showLoading, say }))
     } catch (error) {
       console.warn(`The hot fix was not installed. ${error}`)
       const message = error instanceof InstallError ? error.message : localized('安装失败')
@@ -70,13 +69,17 @@ export const QVHotFixManager = {
   },
 }
 
-async function install({ latestVersion, fileDownloadUrl, signature }: HotFixInfo, root: string, showLoading: boolean) {
+async function install(
+  { latestVersion, fileDownloadUrl, signature }: HotFixInfo,
+  root: string,
+  { showLoading, say }: { showLoading: boolean; say: Say },
+): Promise<void> {
   const archive = `${root}/hotfix.zip`
   if (!fileDownloadUrl) throw new InstallError(localized('下载链接为空'))
   await files.remove(root)
   if (!(await General.doDownload(fileDownloadUrl, archive, { showLoading, showError: false })))
     throw new InstallError(localized('下载失败'))
-  if (showLoading) QVLoading.show(localized('正在安装'))
+  say(localized('正在安装'))
   const bytes = await (await files.open(archive))?.arrayBuffer()
   if (!bytes || !(await isSigned(bytes, signature, settings.hotFixPublicKey))) throw new Error('The signature is wrong')
   await FileUtils.unzip(archive, root)

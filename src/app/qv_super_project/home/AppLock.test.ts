@@ -1,3 +1,4 @@
+import { preferences } from 'platform/preferences'
 import { Route } from 'platform/Route'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfo } from 'qv_common/model/QVUserInfo'
@@ -6,11 +7,12 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVHelpers } from 'qv_database/QVHelpers'
 import { QvLogin } from 'qv_login/QvLogin'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { testHost } from '../../../../host/forTests'
 import { startUp } from '../startUp'
-import { AppLock } from './AppLock'
+import { AppLock, followLock } from './AppLock'
 
 const session = QVUserInfoManager.sharedInstance
 const pages = () => QVNavigator.stack.map(({ options }) => options.name).join(' ')
@@ -61,6 +63,22 @@ test.each([
   vi.setSystemTime(Date.now() + away)
   lock.comeBack()
   expect(startUp.locked).toBe(isLocked)
+})
+
+test.each(['{', '"yesterday"'])('a last time that reads %s locks', async (text) => {
+  await pass()
+  preferences.write('#forever#lastSeenKey', text)
+  lock.comeBack()
+  expect(startUp.locked).toBe(true)
+})
+
+test('where no lock can be made, the session ends', async () => {
+  await pass()
+  vi.spyOn(QVModuleService, 'pushPage').mockImplementationOnce(() => {
+    throw new Error('There is no such page')
+  })
+  await expect(followLock()).rejects.toThrow('no such page')
+  expect([session.isLogin, startUp.locked]).toEqual([false, false])
 })
 
 test('it does not wait for the return', async () => {

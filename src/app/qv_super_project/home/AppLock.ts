@@ -11,13 +11,19 @@ import { whileForeground } from '../whileForeground'
 const fiveMinutes = 300_000
 const lastSeenKey = 'lastSeenKey'
 
-/** When somebody last used the client, in whichever window. */
-const lastSeen = () => defaultQVCacheManager.getForeverData(lastSeenKey, 0)
+/** When somebody last used the client, in whichever window; long ago, where that can't be read. */
+function lastSeen(): number {
+  try {
+    return Number(defaultQVCacheManager.getForeverData(lastSeenKey, 0))
+  } catch {
+    return 0
+  }
+}
 
-/** A clock that was set back tells nothing. */
+/** Also where nothing can be told: by a clock that was set back, or by what is no time. */
 function isLongAgo(): boolean {
   const away = Date.now() - lastSeen()
-  return away < 0 || away >= fiveMinutes
+  return !(away >= 0 && away < fiveMinutes)
 }
 
 /** The page that the user's settings put before the client, if any. */
@@ -109,10 +115,16 @@ export class AppLock {
 /** On Android the phone asks for its owner on a screen of its own. */
 export const isLockItself = (route: string): boolean => route.startsWith('showBiometricsUnlock')
 
-/** Each window has pages of its own, so each is locked. */
+/** Each window has pages of its own, so each is locked. Where no lock can be made, the user has to sign in anew. */
 export async function followLock(): Promise<void> {
   const lock = new AppLock()
-  await lock.start()
+  try {
+    await lock.start()
+  } catch (error) {
+    await QVUserInfoManager.sharedInstance.logout()
+    startUp.locked = false
+    throw error
+  }
   whileForeground(() => {
     lock.comeBack()
     return () => lock.leave()

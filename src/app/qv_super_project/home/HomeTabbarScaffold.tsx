@@ -5,10 +5,10 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
+import type { QvDiff } from 'qv_futures/QvDiff'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { NotFound } from 'qv_module_service/NotFound'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
 import { startUp } from '../startUp'
@@ -20,7 +20,7 @@ const loadHomePage = async () => (await import('./HomePage')).renderHomePage()
 
 /** index.html shows the home tab already: the first drawing looks the same if this is done before. */
 export async function prepareHomePage(): Promise<void> {
-  const giveUp = new Promise<void>((end) => setTimeout(end, 1000))
+  const giveUp = new Promise<undefined>((end) => setTimeout(end, 1000))
   homePage = await Promise.race([loadHomePage(), giveUp])
 }
 

@@ -1,8 +1,8 @@
 import { enableStaticRendering } from 'mobx-react-lite'
 import { type Language, Localized } from 'qv_localizable/Localized'
+import { QVMarket } from 'qv_market/QVMarket'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { renderToStaticMarkup } from 'react-dom/server'
-import { QVMarket } from 'qv_market/QVMarket'
 import { renderHomePage } from './HomePage'
 import { HomeTabBar } from './HomeTabBar'
 

@@ -1,8 +1,14 @@
 import { beforeEach, expect, test } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
 import { getCrossLeverCurrencyInfo, getIsolatedLeverCurrencyInfo } from './LeverInfo'
 
-beforeEach(() => signIn(testExchange(), 'margin'))
+let exchange: Exchange
+
+beforeEach(async () => {
+  exchange = testExchange()
+  await signIn(exchange, 'margin')
+})
 
 test('accounts in every degree of danger, the first without a debt', async () => {
   const pairs = ['QV/DQ', 'BTC/DQ', 'ETH/DQ', 'BTC/USDT', 'ETH/USDT', 'QV/USDT'].map((name) => name.split('/'))
@@ -17,5 +23,7 @@ test('accounts in every degree of danger, the first without a debt', async () =>
 
 test('coins are found in any case, and one that is not there has no entry', async () => {
   expect(await getCrossLeverCurrencyInfo(['btc', 'XRP'])).toMatchObject({ btc: { key: 'BTC' }, XRP: undefined })
-  expect(await getIsolatedLeverCurrencyInfo('XRP', 'USDT')).toBeUndefined()
+  expect(await getIsolatedLeverCurrencyInfo('XRP', 'USDT')).toBeNull()
+  exchange.trouble({ as: 'refuse', method: 'getLeverFunds' })
+  expect(await getIsolatedLeverCurrencyInfo('BTC', 'USDT')).toBeUndefined()
 })

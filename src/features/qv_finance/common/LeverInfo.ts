@@ -24,13 +24,14 @@ const crossAccount = record({ list: or(listOf(crossCoin), []) })
 
 const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
 
-/** What the user has and may borrow in the isolated account of a pair; nothing when there is none. */
+/** What the user has and may borrow in the isolated account of a pair: null without one, nothing when it can't be known. */
 export async function getIsolatedLeverCurrencyInfo(
   coin: string,
   market: string,
-): Promise<IsolatedLeverCurrencyInfo | undefined> {
+): Promise<IsolatedLeverCurrencyInfo | null | undefined> {
   const reply = await General.ask('vip', 'getLeverFunds', {}, pairAccounts)
-  return reply?.levers.find(({ cShowName, fShowName }) => isSame(cShowName, coin) && isSame(fShowName, market))
+  if (!reply) return
+  return reply.levers.find(({ cShowName, fShowName }) => isSame(cShowName, coin) && isSame(fShowName, market)) ?? null
 }
 
 /** What the user has and may borrow of each coin in the cross account, by the names asked for. */

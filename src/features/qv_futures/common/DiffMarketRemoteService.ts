@@ -20,11 +20,20 @@ const symbolInfo = record({
   maxLeverage: at('max_level', or(whole, 100)),
 })
 
+const asking = new Map<string, Promise<ReturnType<typeof symbolInfo> | undefined>>()
+
 /** What anyone may ask about the markets of the second contract. What fails gives nothing. */
 export const DiffMarketRemoteService = {
   symbols: () => ask('symbols', listOf(text), { kind: 'change' }),
   symbolsType: () => DiffGeneral.ask(contractHostDomain(), 'symbols', listOf(symbolKind), { type: 'POST' }),
-  symbolInfo: (symbol: string) => DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo),
+  /** Who asks for the same market at the same time shares the answer. */
+  symbolInfo(symbol: string): Promise<ReturnType<typeof symbolInfo> | undefined> {
+    const asked =
+      asking.get(symbol) ??
+      DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo).finally(() => asking.delete(symbol))
+    asking.set(symbol, asked)
+    return asked
+  },
   /** A market's last 24 hours. */
   exchanges: async (symbol: string) =>
     (

@@ -17,6 +17,8 @@ export type AreaType = keyof typeof areas
 
 export const areaOfPath = (path: string): AreaType => (path === areas.DQ.path ? 'DQ' : 'U')
 
-/** The coin that pays tells the area, unless a page says that it is the competition. */
-export const areaOf = (symbol: string, picker?: string): AreaType =>
-  picker === areas.competition.picker ? 'competition' : areaOfPath(futuresAreaOf(symbol))
+/** The coin that pays tells the area, but a page may say that it is the competition, which is about USDT. */
+export function areaOf(symbol: string, picker?: string): AreaType {
+  const area = areaOfPath(futuresAreaOf(symbol))
+  return area === 'U' && picker === areas.competition.picker ? 'competition' : area
+}

@@ -1,8 +1,10 @@
 import { observed } from 'platform/PageState'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { DiffMarketRemoteService as service } from '../common/DiffMarketRemoteService'
 import { QvDiffProvider } from '../common/QvDiffProvider'
 import { navigateToDiffPage } from '../common/tradePages'
+import { chooseDiffMarket } from '../page/pickers'
 import { contractNews } from './contractFeeds'
 import { diffPrices } from './diffPrices'
 import { intervalOf, newestFirst } from './marketRows'
@@ -17,12 +19,15 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
     amount: provider.getCurrencyDecimal(),
   })
   // Those of the last market stand in until the exchange has answered.
-  void service.symbolInfo(symbol).then((info) => {
-    if (!info) return
-    Object.assign(digits, { price: info.priceDecimal, amount: info.amountDecimal })
-    provider.saveExchangeDecimal(info.priceDecimal)
-    provider.saveCurrencyDecimal(info.amountDecimal)
-  })
+  const askMarkPrice = async () => {
+    const info = await service.symbolInfo(symbol)
+    if (info && (info.priceDecimal !== digits.price || info.amountDecimal !== digits.amount)) {
+      Object.assign(digits, { price: info.priceDecimal, amount: info.amountDecimal })
+      provider.saveExchangeDecimal(info.priceDecimal)
+      provider.saveCurrencyDecimal(info.amountDecimal)
+    }
+    return info?.markPrice
+  }
   const news = contractNews(symbol)
   return {
     family: 'diff',
@@ -37,7 +42,7 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
       return digits.amount
     },
     marketDepth: [],
-    markPrice: { ask: async () => (await service.symbolInfo(symbol))?.markPrice, pushed: news.mark() },
+    markPrice: { ask: askMarkPrice, pushed: news.mark() },
     bars(seconds) {
       const [count, unit] = intervalOf(seconds)
       const code = `${unit.toLowerCase()}${count}`
@@ -55,6 +60,11 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
       },
       pushed: length ? undefined : news.book(''),
     }),
+    async choose() {
+      const chosen = await chooseDiffMarket()
+      const { currencyName, exchangeName } = marketCoins(chosen ?? '')
+      return chosen ? openDiffMarket(currencyName, exchangeName) : undefined
+    },
     trade: (side) => navigateToDiffPage({ currency, exchange, side }),
     trades: { ask: async () => (await service.trades(symbol))?.reverse() },
   }

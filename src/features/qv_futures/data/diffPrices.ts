@@ -6,10 +6,10 @@ import { DiffMarketRemoteService as service } from '../common/DiffMarketRemoteSe
 async function ask(symbol: string): Promise<PriceNews | undefined> {
   const [figures, info] = await Promise.all([service.exchanges(symbol), service.symbolInfo(symbol)])
   if (!figures || !info) return
-  const { high, low, vol, riseRate } = figures
+  const { high, low, vol, riseRate, lastRmb } = figures
   const last = info.markPrice
   const turnover = StringUtil.withDecimal(StringUtil.multiplyDecStr(last, vol), 2)
-  return { symbol, last, high, low, vol, riseRate, turnover }
+  return { symbol, last, lastRmb, lastDollar: last, high, low, vol, riseRate, turnover }
 }
 
 async function askSymbols(symbols: readonly string[]): Promise<readonly PriceNews[] | undefined> {

@@ -1,6 +1,6 @@
 import { FuturesMarketRequest } from 'qv_trade_base/common/FuturesMarketRequest'
 import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
-import { futuresPrices } from 'qv_trade_base/common/futuresPrices'
+import { competitionPrices, futuresPrices } from 'qv_trade_base/common/futuresPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
@@ -9,6 +9,7 @@ import { areaOf, areas } from '../common/areas'
 import { FuturesPublicRemoteService as service } from '../common/FuturesPublicRemoteService'
 import { QvFuturesProvider } from '../common/QvFuturesProvider'
 import { navigateToFuturesPage } from '../common/tradePages'
+import { chooseFuturesMarket } from '../page/pickers'
 import { contractNews } from './contractFeeds'
 import { intervalOf, newestFirst } from './marketRows'
 
@@ -40,7 +41,7 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
     family: 'futures',
     currency,
     exchange,
-    prices: futuresPrices(),
+    prices: type === 'competition' ? competitionPrices() : futuresPrices(),
     symbol,
     priceDecimal: market.priceDecimal,
     amountDecimal: market.amountDecimal,
@@ -65,6 +66,10 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
       pushed: length ? undefined : news.book(step),
     }),
     trades: { ask: async () => (await service.newTrade(path, symbol))?.reverse() },
+    async choose() {
+      const chosen = await chooseFuturesMarket(areas[type].picker)
+      return chosen && openFuturesMarket(chosen.sellerCurrencyName, chosen.buyerCurrencyName, areaType)
+    },
     async compare(choose) {
       const markets = await FuturesMarketModelEx.getFuturesMarketPairsByCurrency(currency)
       const chosen = await choose(markets.map(marketRow))

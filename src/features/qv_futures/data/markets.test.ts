@@ -74,21 +74,40 @@ test.each<[Family, number]>([
   expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? mark : now)
 })
 
-test('a contract opens in its own area, and what pays tells which that is', async () => {
-  const { shareInstance } = QvFuturesProvider
-  const opened = []
-  for (const [payer, code] of [['usdt'], ['dq', '0'], ['usdt', '1'], ['usdt', '0']]) {
-    const { prices, symbol } = await families.futures.open('btc', payer ?? '', code)
-    ends.push(prices.follow({ symbols: [symbol] }))
-    await pass()
-    opened.push([shareInstance.areaType, Number(prices.of(symbol).last) > 0])
-  }
-  expect(opened).toEqual([
-    ['U', true],
-    ['DQ', true],
-    ['competition', true],
-    ['U', true],
-  ])
+/** The paths that are asked for from now on. */
+function watchCalls(): string[] {
+  const paths: string[] = []
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init: RequestInit) => {
+    paths.push(new URL(path, 'http://localhost').pathname)
+    return fetch(path, init)
+  })
+  return paths
+}
+
+test.each([
+  ['usdt', undefined, 'U', '/usdt/'],
+  ['dq', '0', 'DQ', '/dq/'],
+  ['usdt', '1', 'competition', undefined],
+  ['dq', '1', 'DQ', '/dq/'],
+])('a contract in %s, code %s, opens in the area %s, and so do its prices', async (payer, code, area, path) => {
+  const paths = watchCalls()
+  const { prices, symbol } = await families.futures.open('btc', payer, code)
+  ends.push(prices.follow({ symbols: [symbol] }))
+  await pass()
+  const asked = paths.find((one) => one.endsWith('ticker'))
+  expect([QvFuturesProvider.shareInstance.areaType, /\/(usdt|dq)\//.exec(asked ?? '')?.[0]]).toEqual([area, path])
+  expect(Number(prices.of(symbol).last)).toBeGreaterThan(0)
+})
+
+test('a market of the second contract is asked for once when it opens', async () => {
+  const paths = watchCalls()
+  exchange.trouble({ as: 'wait', milliseconds: 50 })
+  const { markPrice, prices, symbol } = await families.diff.open('btc', 'usdt')
+  ends.push(prices.follow({ symbols: [symbol] }))
+  if (markPrice) ends.push(new Live(markPrice).follow())
+  await pass()
+  expect(paths.filter((path) => path.endsWith('info/BTC_USDT'))).toHaveLength(1)
 })
 
 test('of the announcements only those about contracts come', async () => {

@@ -91,7 +91,8 @@ export const SlidingAmount = observer((props: { amount: AmountInput; title: stri
   return (
     <div className="flex flex-col gap-13">
       <AmountField
-        {...{ title, unit }}
+        title={title}
+        unit={unit}
         controller={amount.controller}
         decimals={amount.decimals}
         onChange={amount.write}

@@ -189,7 +189,7 @@ const MarketTrigger = observer(({ page, trigger, title }: TriggerProps) => {
   const isProfit = trigger === page.profit
   return (
     <div className="flex flex-col gap-8">
-      <TriggerRow {...{ page, trigger, title }} />
+      <TriggerRow page={page} trigger={trigger} title={title} />
       <div className="grid grid-cols-4 gap-10">
         {shortcuts[isProfit ? 'profit' : 'loss'].map((part) => (
           <button

@@ -48,6 +48,6 @@ const TypeList = observer(<T,>({ box, items, selected, onChoice }: Props<T>) => 
 export const showTypeDialog = <T,>(box: Element, items: readonly QVActionModel<T>[], selected: T) =>
   showQVEDialog<T>(
     'TypeDialog',
-    (close) => <TypeList {...{ box, items, selected }} onChoice={(identify) => close(identify as T)} />,
+    (close) => <TypeList box={box} items={items} selected={selected} onChoice={(identify) => close(identify as T)} />,
     { barrierColor: 'transparent' },
   )

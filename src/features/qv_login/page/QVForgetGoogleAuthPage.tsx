@@ -8,9 +8,9 @@ import { General } from 'qv_common/network/General'
 import { takePhoto } from 'qv_common/utils/takePhoto'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { CommonForm, SubmitButton } from 'qv_common/widgets/CommonForm'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { CountDown } from 'qv_common/widgets/CountDown'
@@ -126,10 +126,13 @@ export class QVForgetGoogleAuthPageState extends PageState {
 export const QVForgetGoogleAuthPage = page(
   (asked: ForgetGoogleAuthProps) => new QVForgetGoogleAuthPageState(asked),
   (page) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('forget_google_auth')} />
+    <CommonPage
+      title={localized('forget_google_auth')}
+      className="gap-10"
+      onSubmit={page.isOpen ? () => page.submit() : undefined}
+    >
       {page.isOpen ? <Form page={page} /> : <Status page={page} />}
-    </main>
+    </CommonPage>
   ),
 )
 
@@ -138,7 +141,7 @@ const Status = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => {
   const isRefused = status === 1
   const Icon = images[isRefused ? 'icon_user_ga_na.png' : 'icon_user_ga_under_review.png']
   return (
-    <section className="flex min-h-0 flex-1 flex-col items-center overflow-y-auto px-24 pt-24 pb-24 text-center">
+    <section className="flex flex-col items-center px-8 pt-24 text-center">
       <Icon className={`size-80 shrink-0 ${isRefused ? 'text-red' : 'text-yellow'}`} strokeWidth={1.2} />
       <h2 className="mt-20 font-medium text-18 text-white01">
         {localized(isRefused ? 'audit_failure' : 'audit_checking')}
@@ -156,7 +159,7 @@ const Status = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => {
 })
 
 const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
-  <CommonForm className="gap-10" onSubmit={() => page.submit()}>
+  <>
     <CommonTextField title={localized('new_private_key')} controller={page.secret} disabled>
       {page.secret.text ? (
         <TextFieldAction onPressed={() => page.copy()}>{localized('copy')}</TextFieldAction>
@@ -183,7 +186,7 @@ const Form = observer(({ page }: { page: QVForgetGoogleAuthPageState }) => (
     <p className="font-medium text-12 text-gray02">{localized('please_install_and_open_the_google_authenticator')}</p>
     <p className="font-medium text-12 text-gray02">{localized('please_enter_the_new_authentication_code')}</p>
     <SubmitButton>{commonLocalized('提交')}</SubmitButton>
-  </CommonForm>
+  </>
 ))
 
 const Drawing = images['kyc_photo.png']

@@ -9,8 +9,11 @@ import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 export const getMarketChoicePage =
   (category: TransactionCategory): Build<QVMarketPriceModel> =>
   async (close) => {
-    const { QVMarketChoicePage } = await import('./QVMarketChoicePage')
-    return <QVMarketChoicePage category={category} onChoice={close} />
+    const [{ MarketPicker }, { spotMarketChoice }] = await Promise.all([
+      import('qv_trade_base/widgets/MarketPicker'),
+      import('./spotMarketChoice'),
+    ])
+    return <MarketPicker choice={spotMarketChoice(category, close)} />
   }
 
 export const chooseMarket = (category: TransactionCategory) =>

@@ -33,7 +33,7 @@ export const AmountField = observer(function AmountField(props: Props) {
   const format = useMemo(() => {
     const amount = amountFormat(decimals)
     // "--" may stand there while a limit is not known: it gives way to what is typed.
-    return (typed: string) => amount(typed.replaceAll('-', ''))
+    return (typed: string, key?: string) => amount(typed.replaceAll('-', ''), key)
   }, [decimals])
   return (
     <Captioned title={title}>

@@ -69,3 +69,24 @@ test('a refresh overtakes the page that is still loading', async () => {
   await loading
   expect(list.recordList).toEqual(page)
 })
+
+test.each([
+  {
+    change: 'new ones push the others along',
+    now: (all: number[]) => [...Array(45).keys()].map((id) => -id - 1).concat(all),
+  },
+  { change: 'some have gone', now: (all: number[]) => all.slice(10), mayShrink: true },
+])('every record comes once although $change', async ({ now, mayShrink }) => {
+  let all = [...Array(60).keys()]
+  const get = async ({ pageIndex }: PageParams) => {
+    // This server has no page after the last one.
+    const page = Math.min(Number(pageIndex), Math.ceil(all.length / 20))
+    return all.slice((page - 1) * 20, page * 20)
+  }
+  const list = new PagedList(get, { idOf: (id) => id, mayShrink })
+  await list.onRefresh()
+  all = now(all)
+  while (list.hasMore) await list.onLoading()
+  const old = all.filter((id) => id >= 0)
+  expect(list.recordList?.filter((id) => id >= 0)).toEqual(old)
+})

@@ -17,6 +17,16 @@ export type GetPage<T> = (page: PageParams) => Promise<Page<T> | undefined>
 
 const first: { pageIndex: number; type: number; perId?: string } = { pageIndex: 1, type: 0 }
 
+export interface PagedListOptions<T> {
+  pageSize?: number
+  /** The kinds of records that the server keeps apart, in the order shown. */
+  dataTypes?: readonly number[]
+  /** Tells records apart. New ones push those before them to later pages, where they would come again. */
+  idOf?: (record: T) => unknown
+  /** Records leave the list, too. Those after them move to earlier pages, so all pages are asked for anew. */
+  mayShrink?: boolean
+}
+
 /**
  * The records of one filter, page by page. Another filter gets another list: a late answer for the old one is written
  * where nobody looks.
@@ -32,14 +42,17 @@ export class PagedList<T> {
 
   readonly #pageSize: number
   readonly #dataTypes: readonly number[]
+  readonly #idOf?: (record: T) => unknown
+  readonly #mayShrink?: boolean
 
-  /** `dataTypes` are the kinds of records that the server keeps apart, in the order shown. */
   constructor(
     private readonly getPage: GetPage<T>,
-    { pageSize = 20, dataTypes = [0] }: { pageSize?: number; dataTypes?: readonly number[] } = {},
+    { pageSize = 20, dataTypes = [0], idOf, mayShrink }: PagedListOptions<T> = {},
   ) {
     this.#pageSize = pageSize
     this.#dataTypes = dataTypes
+    this.#idOf = idOf
+    this.#mayShrink = mayShrink
     observed(this)
   }
 
@@ -58,14 +71,31 @@ export class PagedList<T> {
   readonly renew = (): Promise<boolean> => this.load(first, [], this.recordList?.length || 1)
 
   /** Adds the next page. After a failure that is the page which failed. */
-  readonly onLoading = async (): Promise<boolean> =>
-    this.#running ? true : this.load(this.#next, this.recordList ?? [])
+  readonly onLoading = async (): Promise<boolean> => {
+    if (this.#running) return true
+    const { recordList = [] } = this
+    const atLeast = recordList.length + 1
+    return this.#mayShrink ? this.load(first, [], atLeast) : this.load(this.#next, recordList, atLeast)
+  }
+
+  private unknown(page: readonly T[], records: readonly T[]): readonly T[] {
+    const idOf = this.#idOf
+    if (!idOf) return page
+    const known = new Set(records.map(idOf))
+    return page.filter((record) => !known.has(idOf(record)))
+  }
+
+  /** Some servers answer with their last page whenever a later one is asked for. */
+  private isRepeated([record]: readonly T[], [before]: readonly T[]): boolean {
+    return !!this.#idOf && !!record && !!before && this.#idOf(record) === this.#idOf(before)
+  }
 
   private async load(next: typeof first, records: readonly T[], atLeast = 1): Promise<boolean> {
     const run = {}
     this.#running = run
+    let before: readonly T[] = []
     for (;;) {
-      const page = await this.getPage({
+      let page = await this.getPage({
         pageIndex: String(next.pageIndex),
         pageSize: String(this.#pageSize),
         dataType: String(this.#dataTypes[next.type]),
@@ -73,9 +103,11 @@ export class PagedList<T> {
       }).catch((error) => console.warn(`A page of records failed: ${error}`))
       // A refresh has begun meanwhile.
       if (this.#running !== run) return true
+      if (page && this.isRepeated(page, before)) page = []
       const nextType = !!page && page.length < this.#pageSize && next.type < this.#dataTypes.length - 1
       if (page) {
-        records = [...records, ...page]
+        before = nextType ? [] : page
+        records = [...records, ...this.unknown(page, records)]
         next = nextType
           ? { ...first, type: next.type + 1 }
           : { ...next, pageIndex: next.pageIndex + 1, perId: page.perId }

@@ -95,9 +95,10 @@ export const QVESmartRefresher = observer(function QVESmartRefresher(props: Prop
   useDrag(
     ({ first, last, canceled, movement: [, y], event, memo, cancel }) => {
       const way: ReturnType<typeof wayOf> = first ? wayOf(y) : memo
-      if (!way) {
+      // Something inside may take the finger for itself, also after a while: a chart that is pointed at or zoomed.
+      if (!way || (event.defaultPrevented && !last)) {
         cancel()
-        return
+        return way
       }
       // Or the browser takes the finger's way for its own scrolling.
       if (event.cancelable) event.preventDefault()

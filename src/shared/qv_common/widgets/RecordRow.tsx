@@ -12,13 +12,13 @@ export const LabelRow = observer(({ label, children }: { label: ReactNode; child
   </span>
 ))
 
-/** "0.5/2": what was reached, and what was wanted. */
+/** "0.5/2": what was reached, and what was wanted if that was said. */
 export const Reached = observer(({ value, of }: { value: string; of: string }) => (
   <>
     {value}
     {/* Rather here than within a number. */}
     <wbr />
-    <span className="text-gray02">/{of}</span>
+    {of && <span className="text-gray02">/{of}</span>}
   </>
 ))
 

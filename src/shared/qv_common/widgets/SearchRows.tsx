@@ -1,18 +1,42 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { PageState } from 'platform/PageState'
 import { commonLocalized } from '../common/commonLocalized'
 import { CommonSearchPage } from './CommonSearchPage'
 import { CommonStateView } from './CommonStateView'
 import { RowList } from './RowList'
-import type { TextController } from './TextController'
+import { TextController } from './TextController'
+
+/** What is found for the text typed; nothing until it has come. */
+export class Search<T> extends PageState {
+  readonly controller = new TextController()
+  rows: readonly T[] | undefined = undefined
+  failed = false
+
+  /** `find` gives nothing on a failure. */
+  constructor(private readonly find: (word: string) => Promise<readonly T[] | undefined>) {
+    super()
+  }
+
+  override initState(): void {
+    this.own(reaction(() => this.controller.text, this.reload, { fireImmediately: true }))
+  }
+
+  readonly reload = async (): Promise<void> => {
+    const word = this.controller.text
+    this.failed = false
+    const rows = await this.find(word)
+    // More may have been typed meanwhile.
+    if (word !== this.controller.text) return
+    this.rows = rows ?? this.rows
+    this.failed = !rows
+  }
+}
 
 interface Props<T> {
-  controller: TextController
+  search: Search<T>
   hintText: string
   title: string
-  /** What can be chosen; nothing until it has come. */
-  rows: readonly T[] | undefined
-  failed?: boolean
-  onRetry?: () => void
   label: (row: T) => string
   /** Without a row all are meant. */
   onChoice: (row?: T) => void
@@ -22,7 +46,8 @@ interface Props<T> {
 
 /** A full-screen search that ends with one of the names it lists, or with all of them. */
 export const SearchRows = observer(<T,>(props: Props<T>) => {
-  const { controller, hintText, title, rows, failed, onRetry, label, onChoice, withoutAll } = props
+  const { search, hintText, title, label, onChoice, withoutAll } = props
+  const { controller, rows, failed, reload } = search
   const view = (row?: T) => {
     const text = row === undefined ? commonLocalized('all') : label(row)
     return (
@@ -49,7 +74,7 @@ export const SearchRows = observer(<T,>(props: Props<T>) => {
           <CommonStateView
             data={rows}
             failed={failed}
-            onRetry={onRetry}
+            onRetry={reload}
             emptyText={commonLocalized('no_matches')}
             className="pt-32"
           >

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import type { InputHTMLAttributes } from 'react'
 import type { TextController } from './TextController'
 
-/** Makes what is typed, after another text, what the field takes; nothing refuses it. */
-export type TextFormat = (typed: string, before?: string) => string | undefined
+/** Makes the text that stands there after a key what the field takes; nothing refuses it. */
+export type TextFormat = (typed: string, key?: string) => string | undefined
 
 export interface TextInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange' | 'value'> {
   controller: TextController
@@ -22,9 +22,9 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       ref={controller.attach}
       type={controller.obscured ? 'password' : input.type}
       value={controller.text}
-      onChange={({ target }) => {
+      onChange={({ target, nativeEvent }) => {
         const typed = target.value
-        const formed = format ? format(typed, controller.text) : typed
+        const formed = format ? format(typed, (nativeEvent as InputEvent).data ?? '') : typed
         const text = formed ?? controller.text
         const caret = (target.selectionStart ?? 0) - (typed.length - text.length)
         controller.text = text

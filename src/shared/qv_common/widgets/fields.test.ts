@@ -17,14 +17,14 @@ test.each([
 ])('%o makes "%s" %s', (format, typed, text) => expect(format(typed)).toBe(text))
 
 test.each([
-  ['1,5', '1', '1,', '1.'],
-  ['1,5', '125', '1,25', '1.25'],
-  ['1,5', '', '1,000', undefined],
-  ['1,5', '1.5', '1.5,', undefined],
-  ['1.5', '1', '1,', undefined],
-])('where one and a half is %s, "%s" becomes "%s" and then %s', (half, before, typed, text) => {
+  ['1,5', ',', '1,', '1.'],
+  ['1,5', ',', '1,25', '1.25'],
+  ['1,5', '1,000', '1,000', undefined],
+  ['1,5', ',', '1.5,', undefined],
+  ['1.5', ',', '1,', undefined],
+])('where one and a half is %s, "%s" that makes the text "%s" leaves %s', (half, key, typed, text) => {
   const written = vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue(half)
-  expect(amountFormat(3)(typed, before)).toBe(text)
+  expect(amountFormat(3)(typed, key)).toBe(text)
   written.mockRestore()
 })
 

@@ -8,9 +8,8 @@ const writesComma = () => (1.5).toLocaleString().includes(',')
  */
 export function amountFormat(decimals: number): TextFormat {
   const allowed = new RegExp(`^([1-9]\\d*|0)?${decimals ? `(\\.\\d{0,${decimals}})?` : ''}$`)
-  return (typed, before) => {
-    const isPoint = typed.replace(',', '') === before && writesComma()
-    const text = isPoint ? typed.replace(',', '.') : typed
+  return (typed, key) => {
+    const text = key === ',' && writesComma() ? typed.replace(',', '.') : typed
     return allowed.test(text) ? text : undefined
   }
 }

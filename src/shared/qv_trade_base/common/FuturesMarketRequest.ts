@@ -17,7 +17,8 @@ export const FuturesMarketRequest = {
   /** The prices of all markets of an area such as "usdt", or of one; nothing when they don't arrive. */
   async getAllTickers(area: string, symbol?: string): Promise<FuturesTickerModel[] | undefined> {
     const found = await FuturesGeneral.ask(futuresPublicHostDomain(area), 'ticker', tickers, { symbol })
-    if (found?.length)
+    // The device keeps none of a competition, which has no area.
+    if (area && found?.length)
       void FuturesTickerModelEx.update(found).catch((error) => console.warn(`Prices could not be stored. ${error}`))
     return found
   },

@@ -58,6 +58,17 @@ test('a market shown in three places is asked for once, and has one price', asyn
   expect(calls).toEqual([])
 })
 
+test('a view that leaves makes the others ask for nothing', async () => {
+  follow([bitcoin])
+  follow(['tnxqvdq'])
+  await vi.advanceTimersByTimeAsync(100)
+  ends.shift()?.()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(calls.splice(0)).toEqual([`${bitcoin},tnxqvdq`])
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(calls).toEqual(['tnxqvdq'])
+})
+
 test('while the socket is open, it tells the prices and nobody asks again', async () => {
   WebSocketManager.openMarketSockets()
   follow([bitcoin])

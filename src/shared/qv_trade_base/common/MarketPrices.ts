@@ -97,14 +97,16 @@ export class MarketPrices {
     observed(this)
     reaction(
       () => [this.wanted, this.isPushed] as const,
-      ([wanted, isPushed]) => {
+      ([wanted, isPushed], before) => {
+        // Those who leave change nothing for the others.
+        if (isPushed === before?.[1] && wanted.every((one) => before[0].includes(one))) return
         this.#stopAsking?.()
         this.#stopAsking = undefined
         if (!isPushed) this.#answered = new WeakSet()
         this.#stopAsking = untilDone(period, async () => {
-          const open = wanted.filter((one) => !this.#answered.has(one))
+          const open = this.wanted.filter((one) => !this.#answered.has(one))
           if (open.length) await this.#ask(open)
-          return wanted.every((one) => this.#answered.has(one))
+          return this.wanted.every((one) => this.#answered.has(one))
         })
       },
       // Those who come and go together make one change. The first may already be there, when they have made this object.

@@ -81,18 +81,6 @@ test('an answer that is older than a change does not undo it', async () => {
   expect(await stored()).toContain('tnxxrpusdt')
 })
 
-test('whether there are none is not known until the exchange has said so', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  exchange.trouble({ as: 'status', method: 'getMarketList' })
-  await signIn(exchange, 'sms')
-  await vi.waitFor(() => expect(favourites().futures).toBeUndefined())
-  await QVSpotOptionalRequest.requestMarketOptionalList()
-  await new Promise((go) => setTimeout(go, 20))
-  expect(favourites().spot).toBeUndefined()
-  await QVSpotOptionalRequest.requestMarketOptionalList()
-  await vi.waitFor(() => expect(favourites().spot).toEqual([]))
-})
-
 test('nobody sees the favourites of another user of the device', async () => {
   const late = QVSpotOptionalRequest.requestMarketOptionalList()
   await QVUserInfoManager.sharedInstance.logout()

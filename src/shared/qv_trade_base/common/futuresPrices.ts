@@ -1,6 +1,7 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { WSFuturesGeneralChannel } from 'qv_common/websocket/channels'
 import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
+import type { FuturesArea } from 'qv_common/websocket/WebSocketManager'
 import { FuturesTickerModel } from '../model/FuturesTickerModel'
 import { futuresAreaOf } from '../utils/futuresAreaOf'
 import { FuturesMarketRequest } from './FuturesMarketRequest'
@@ -22,14 +23,11 @@ async function askAreas(areas: readonly string[]): Promise<readonly PriceNews[] 
   return answers.includes(undefined) ? undefined : answers.flatMap((tickers = []) => tickers.map(newsOf))
 }
 
-let prices: MarketPrices | undefined
-
-/** The live prices of the contracts, by symbols such as BTC_USDT. An area has the name of the coin that pays. */
-export const futuresPrices = (): MarketPrices =>
-  (prices ??= new MarketPrices({
+const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
+  new MarketPrices({
     async askSymbols([symbol = '', ...more]) {
-      if (more.length) return askAreas([...new Set([symbol, ...more].map(futuresAreaOf))])
-      return (await FuturesMarketRequest.getAllTickers(futuresAreaOf(symbol), symbol))?.map(newsOf)
+      if (more.length) return askAreas([...new Set([symbol, ...more].map(areaOf))])
+      return (await FuturesMarketRequest.getAllTickers(areaOf(symbol), symbol))?.map(newsOf)
     },
     askArea: (area) => askAreas([area.toLowerCase()]),
     pushed: {
@@ -39,4 +37,13 @@ export const futuresPrices = (): MarketPrices =>
         symbol && !more.length ? WSFuturesGeneralChannel({ symbols: symbol, channel: topic }) : undefined,
       read: ({ channel, data }) => [newsOf(FuturesTickerModel.fromJson(String(channel).slice(0, -topic.length), data))],
     },
-  }))
+  })
+
+let prices: MarketPrices | undefined
+let inCompetition: MarketPrices | undefined
+
+/** The live prices of the contracts, by symbols such as BTC_USDT. An area has the name of the coin that pays. */
+export const futuresPrices = (): MarketPrices => (prices ??= pricesOf(futuresAreaOf))
+
+/** Those of the trading competition, whose area has no name. */
+export const competitionPrices = (): MarketPrices => (inCompetition ??= pricesOf(() => ''))

@@ -31,10 +31,6 @@ export abstract class TradeOrder {
   }
 }
 
-/** The sum of the amounts from the best price to this one. */
-export function offeredUpTo(book: Book | undefined, level: QVHandicapItemModel): string {
-  const side = [book?.bids, book?.asks].find((levels) => levels?.includes(level)) ?? [level]
-  return side
-    .slice(0, side.indexOf(level) + 1)
-    .reduce((sum, { amount }) => StringUtil.addDecStr(sum, String(amount)), '0')
-}
+/** The sum of the amounts from the best price of a side to this one. */
+export const offeredUpTo = (level: QVHandicapItemModel, side: readonly QVHandicapItemModel[]): string =>
+  side.slice(0, side.indexOf(level) + 1).reduce((sum, { amount }) => StringUtil.addDecStr(sum, String(amount)), '0')

@@ -4,6 +4,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { type ReactNode, useRef, useState } from 'react'
 import { tradeLocalized } from '../common/tradeLocalized'
 import type { QVHandicapItemModel } from '../model/QVDepthModel'
+import { offeredUpTo } from '../utils/TradeOrder'
 import { HandicapControls } from './HandicapControls'
 import { amountText, type HandicapRow, prepareData, type QVHandicapViewStyle } from './handicap'
 
@@ -25,7 +26,8 @@ interface Props {
   filterZero?: boolean
   /** Otherwise amounts are converted into the quote coin. */
   isAmountUseCurrency?: boolean
-  handicapItemOnTap: (level: QVHandicapItemModel) => void
+  /** With all that is offered up to that price. */
+  handicapItemOnTap: (level: QVHandicapItemModel, offered: string) => void
   /** The merge steps offered, and the one in use. */
   marketDepth?: readonly string[]
   selectedDepth?: string
@@ -47,12 +49,12 @@ export const QVHandicapView = observer(function QVHandicapView(props: Props) {
         <span>({exchange})</span>
         <span className="text-right">({isAmountUseCurrency ? currency : exchange})</span>
       </div>
-      <Side {...props} rows={sellData.reverse()} colour="text-down" />
+      <Side {...props} side={asks} rows={sellData.reverse()} colour="text-down" />
       <div className="py-4">
         <Price key={`${currency}/${exchange}`} price={price} />
         {priceExtraView}
       </div>
-      <Side {...props} rows={buyData} colour="text-up" />
+      <Side {...props} side={bids} rows={buyData} colour="text-up" />
       {marketDepthOnChange && (
         <HandicapControls
           marketDepth={marketDepth}
@@ -67,6 +69,7 @@ export const QVHandicapView = observer(function QVHandicapView(props: Props) {
 })
 
 interface SideProps extends Props {
+  side: readonly QVHandicapItemModel[]
   /** From top to bottom. */
   rows: readonly HandicapRow[]
   /** The class of the side's colour. */
@@ -77,11 +80,13 @@ interface SideProps extends Props {
  * Most rows change with every update, so they are no components of their own, and all bars are one shape: a slow phone
  * draws 20 books a second.
  */
-const Side = observer(({ rows, colour, handicapItemOnTap, ...book }: SideProps) => {
+const Side = observer(({ side, rows, colour, handicapItemOnTap, ...book }: SideProps) => {
   const { priceDecimal, filterZero = true } = book
-  const tap = (level: QVHandicapItemModel) => {
+  /** Takes what stood there when the finger came down: until it is lifted, another price may have come into the row. */
+  const touched = useRef<() => void>(undefined)
+  const take = (level: QVHandicapItemModel) => {
     lightHaptic()
-    handicapItemOnTap(level)
+    handicapItemOnTap(level, offeredUpTo(level, side))
   }
   return (
     <div className={`relative text-12 leading-20 ${colour}`}>
@@ -100,7 +105,11 @@ const Side = observer(({ rows, colour, handicapItemOnTap, ...book }: SideProps) 
             key={at}
             type="button"
             className="relative block h-20 w-full text-left contain-strict"
-            onClick={() => tap(level)}
+            onPointerDown={() => {
+              touched.current = () => take(level)
+            }}
+            // A keyboard's click has no pointer, and counts no clicks.
+            onClick={({ detail }) => (detail && touched.current ? touched.current() : take(level))}
           >
             <span>{StringUtil.withDecimal(String(level.price), priceDecimal, { filterZero })}</span>
             <span className="absolute right-0 text-white02">{amountText(level.amount, book)}</span>

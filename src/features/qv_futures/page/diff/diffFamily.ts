@@ -1,6 +1,5 @@
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { showSidebarPage } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
@@ -14,7 +13,7 @@ import type { ContractFamily } from '../futures/ContractFamily'
 import { QVFuturesMarket } from '../futures/QVFuturesMarket'
 import { orderPrice, quantity } from '../futures/QVFuturesPageDetector'
 import type { QVFuturesPageState } from '../futures/QVFuturesPageState'
-import { getDiffMarketChoicePage } from '../pickers'
+import { chooseDiffMarket } from '../pickers'
 
 const types = { limit: 'limit', market: 'market', plan: 'trigger_limit', ioc: '3', maker: '4' } as const
 
@@ -43,7 +42,7 @@ export const diffFamily: ContractFamily = {
     QvDiffProvider.shareInstance.saveDefaultMarket(source.currency, source.exchange)
     return new QVFuturesMarket(diffFamily, source, info)
   },
-  chooseMarket: () => showSidebarPage('DiffMarketChoicePage', getDiffMarketChoicePage()),
+  chooseMarket: chooseDiffMarket,
   caption: () => localized('差价合约'),
   /** The best one that is asked. */
   lastPrice: ({ book }) => (book.value?.asks[0] ? StringUtil.convertAsOrigin2(String(book.value.asks[0].price)) : '--'),

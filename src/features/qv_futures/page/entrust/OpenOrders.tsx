@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import type { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../common/events'
@@ -10,9 +11,11 @@ import { ContractRecords, ContractRecordsView, type RecordSource, symbolOf } fro
 import { sides, tradeTypes } from './filters'
 import { EntrustAlgosPageItem, EntrustUndonePageItem } from './OrderItems'
 
-/** After a cancellation the trading page reloads its orders, and the list the rows that it shows. */
+const idOf = ({ id }: { id: string }) => id
+
+/** Whatever the answer is, the list and the trading page then say what has become of the orders. */
 async function revoke<T>({ records }: ContractRecords<T>, act: Promise<boolean>): Promise<void> {
-  if (!(await act)) return
+  await act
   futuresEventBus.fire(new PushRefreshRecordEvent())
   await records.list.renew()
 }
@@ -20,11 +23,14 @@ async function revoke<T>({ records }: ContractRecords<T>, act: Promise<boolean>)
 /** The orders that wait to be filled. */
 export const QVEntrustUndonePage = page(
   (source: RecordSource) =>
-    new ContractRecords<FuturesEntrustModel>(source, (filter, { pageIndex }) =>
-      FuturesTradeRemoteService.getUndoneOrders(source.currencyType, symbolOf(filter), {
-        type: filter.side,
-        pageNum: Number(pageIndex),
-      }),
+    new ContractRecords<FuturesEntrustModel>(
+      source,
+      (filter, { pageIndex }) =>
+        FuturesTradeRemoteService.getUndoneOrders(source.currencyType, symbolOf(filter), {
+          type: filter.side,
+          pageNum: Number(pageIndex),
+        }),
+      { idOf, mayShrink: true },
     ),
   (page, { currencyType }) => (
     <ContractRecordsView page={page} market="one" choices={[tradeTypes()]} action={<RevokeAll page={page} />}>
@@ -41,31 +47,40 @@ export const QVEntrustUndonePage = page(
   ),
 )
 
-const RevokeAll = observer(({ page }: { page: ContractRecords<FuturesEntrustModel> }) => {
-  const { filter, list } = page.records
-  if (!list.recordList?.length) return
-  return (
-    <CommonButton
-      buttonSize="SMALLER"
-      look="gray"
-      className="px-10"
-      onClick={() =>
-        void revoke(page, FuturesTradeRemoteService.cancelAllOrders(page.source.currencyType, symbolOf(filter)))
-      }
-    >
-      {localized('撤销全部')}
-    </CommonButton>
-  )
-})
+/** It is about the whole market, also while the list shows one side only: then the user is asked first. */
+async function entrustRevokeAllOnPress(page: ContractRecords<FuturesEntrustModel>): Promise<void> {
+  const { filter } = page.records
+  const symbol = symbolOf(filter)
+  const question = localized('将撤销${market}的全部委托，包括买单和卖单。', { '${market}': symbol.replace('_', '/') })
+  if (filter.side && !(await QVCommonHintDialog.showDefaultWithIcon({ content: question }))) return
+  await revoke(page, FuturesTradeRemoteService.cancelAllOrders(page.source.currencyType, symbol))
+}
+
+const RevokeAll = observer(
+  ({ page }: { page: ContractRecords<FuturesEntrustModel> }) =>
+    !!page.records.list.recordList?.length && (
+      <CommonButton
+        buttonSize="SMALLER"
+        look="gray"
+        className="relative px-10 after:absolute after:-inset-6"
+        onClick={() => void entrustRevokeAllOnPress(page)}
+      >
+        {localized('撤销全部')}
+      </CommonButton>
+    ),
+)
 
 /** The orders that wait for a price, and those that did: plan orders, or what ends a position. */
 export const QVEntrustAlgoPage = page(
   ({ isPlanOrder, ...source }: RecordSource & { isPlanOrder: boolean }) =>
-    new ContractRecords<AlgosEntrustFuturesModel>(source, (filter, { pageIndex }) =>
-      FuturesTradeRemoteService.getOrderAlgos(source.currencyType, symbolOf(filter), isPlanOrder ? '1' : '2', {
-        side: filter.side,
-        pageNum: Number(pageIndex),
-      }),
+    new ContractRecords<AlgosEntrustFuturesModel>(
+      source,
+      (filter, { pageIndex }) =>
+        FuturesTradeRemoteService.getOrderAlgos(source.currencyType, symbolOf(filter), isPlanOrder ? '1' : '2', {
+          side: filter.side,
+          pageNum: Number(pageIndex),
+        }),
+      { idOf },
     ),
   (page, { currencyType }) => (
     <ContractRecordsView page={page} market="one" choices={[sides()]}>

@@ -8,10 +8,14 @@ import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { LabelRow, Reached } from 'qv_common/widgets/RecordRow'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
+import { images } from '../../assets/images'
 import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteService'
 import { localized } from '../../common/localized'
 import { type TradeHistoryModel, timeText } from '../../model/TradeHistoryModel'
 import { directionOf, orderColour } from './OrderItems'
+import { likeness } from './PastRecords'
+
+const Status = images['icon_info_status.png']
 
 interface Props {
   order: FuturesEntrustModel
@@ -23,8 +27,9 @@ class EntrustDetailsState extends PageState {
 
   constructor({ order, area }: Props) {
     super()
-    this.fills = new PagedList(({ pageIndex }) =>
-      FuturesTradeRemoteService.getTradeList(area, order.marketName, order.id, pageIndex),
+    this.fills = new PagedList(
+      ({ pageIndex }) => FuturesTradeRemoteService.getTradeList(area, order.marketName, order.id, pageIndex),
+      likeness,
     )
   }
 
@@ -57,8 +62,9 @@ export const QVEntrustDetailsPage = page(
 )
 
 const Summary = observer(({ order }: { order: FuturesEntrustModel }) => {
-  const { isComplete, optionString, progress } = FuturesEntrustModel
-  const percent = StringUtil.withDecimal(String(100 * (progress(order) || 0)), 2)
+  const { isComplete, optionString } = FuturesEntrustModel
+  const filled = StringUtil.multiplyDecStr(order.tradeAmount, '100')
+  const percent = StringUtil.isZero(order.amount) ? '0' : StringUtil.divideDecStr(filled, order.amount)
   const or = (text: string) => text || '--'
   return (
     <header className="px-15 pb-16">
@@ -66,8 +72,11 @@ const Summary = observer(({ order }: { order: FuturesEntrustModel }) => {
       <h1 className="py-4 font-medium text-20 text-white01">
         {order.marketName.replace('_', '/')} {localized('永续')}
       </h1>
-      <p className={`py-10 text-center ${isComplete(order) ? orderColour(order) : 'text-gray02'}`}>
-        {localized(optionString(order))}({percent}%)
+      <p
+        className={`flex items-center justify-center gap-6 py-10 ${isComplete(order) ? orderColour(order) : 'text-gray02'}`}
+      >
+        <Status className="size-16" />
+        {localized(optionString(order))}({StringUtil.withDecimal(percent, 2)}%)
       </p>
       <div className="flex flex-col gap-10 rounded-4 bg-dark03 p-12">
         <LabelRow label={localized('订单号')}>{order.id}</LabelRow>

@@ -1,14 +1,13 @@
 import { PageState, page } from 'platform/PageState'
-import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
-import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
+import { CommonTabsPage, type Tab } from 'qv_common/widgets/CommonTabsPage'
 import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../../common/localized'
 import type { RecordSource } from './ContractRecords'
 import { QVEntrustAlgoPage, QVEntrustUndonePage } from './OpenOrders'
-import { QVBillPage, QVEntrustHistoryPage, QVEntrustMarginPage, QVTradeHistoryPage } from './PastRecords'
+import { QVEntrustHistoryPage, QVEntrustMarginPage, QVTradeHistoryPage } from './PastRecords'
+import { QVBillPage } from './QVBillPage'
 
-class EntrustFuturesState extends PageState {
+class QVEntrustFuturesPageState extends PageState {
   readonly tabs: TabController
 
   constructor(index: number) {
@@ -17,39 +16,26 @@ class EntrustFuturesState extends PageState {
   }
 }
 
-const titles = {
-  futures: ['当前委托', '历史委托', '历史成交', '计划委托1', '止盈止损', '资金流水', '调整保证金记录'],
-  second: ['历史仓位', '历史委托', '资金流水'],
-} as const
+function tabsOf(source: RecordSource): Tab[] {
+  const orders = { name: 'orders', title: localized('历史委托'), page: <QVEntrustHistoryPage {...source} /> }
+  const trades = { name: 'trades', page: <QVTradeHistoryPage {...source} /> }
+  const bills = { name: 'bills', title: localized('资金流水'), page: <QVBillPage {...source} /> }
+  if (source.type !== 1) return [{ ...trades, title: localized('历史仓位') }, orders, bills]
+  return [
+    { name: 'open', title: localized('当前委托'), page: <QVEntrustUndonePage {...source} /> },
+    orders,
+    { ...trades, title: localized('历史成交') },
+    { name: 'plans', title: localized('计划委托1'), page: <QVEntrustAlgoPage {...source} isPlanOrder /> },
+    { name: 'stops', title: localized('止盈止损'), page: <QVEntrustAlgoPage {...source} isPlanOrder={false} /> },
+    bills,
+    { name: 'margin', title: localized('调整保证金记录'), page: <QVEntrustMarginPage {...source} /> },
+  ]
+}
 
 /** All that the user has done in the contracts of one back end. */
 export const QVEntrustFuturesPage = page(
-  ({ tabIndex }: RecordSource & { tabIndex: number }) => new EntrustFuturesState(tabIndex),
+  ({ tabIndex }: RecordSource & { tabIndex: number }) => new QVEntrustFuturesPageState(tabIndex),
   ({ tabs }, { tabIndex: _, ...source }) => (
-    <main className="flex h-full flex-col bg-dark02">
-      <CommonAppBar title={localized('合约历史')} useLargeTitle={false} centerTitle />
-      <QVCommonTabBar
-        tabs={tabs}
-        data={titles[source.type === 1 ? 'futures' : 'second'].map((title) => localized(title))}
-        className="shrink-0 border-dark04 border-b"
-      />
-      {source.type === 1 ? (
-        <CommonTabBarView tabs={tabs}>
-          <QVEntrustUndonePage {...source} />
-          <QVEntrustHistoryPage {...source} />
-          <QVTradeHistoryPage {...source} />
-          <QVEntrustAlgoPage {...source} isPlanOrder />
-          <QVEntrustAlgoPage {...source} isPlanOrder={false} />
-          <QVBillPage {...source} />
-          <QVEntrustMarginPage {...source} />
-        </CommonTabBarView>
-      ) : (
-        <CommonTabBarView tabs={tabs}>
-          <QVTradeHistoryPage {...source} />
-          <QVEntrustHistoryPage {...source} />
-          <QVBillPage {...source} />
-        </CommonTabBarView>
-      )}
-    </main>
+    <CommonTabsPage title={localized('合约历史')} tabs={tabs} data={tabsOf(source)} />
   ),
 )

@@ -1,7 +1,11 @@
 import { localized } from '../../common/localized'
-import type { Choice } from './ContractRecords'
+import type { RecordFilter } from './ContractRecords'
 
-// What the lists can be limited to.
+/** What a list can be limited to, by the codes of a filter's field. */
+export interface Choice {
+  name: Exclude<keyof RecordFilter, 'currency' | 'exchange'>
+  items: readonly (readonly [code: string | boolean, label: string])[]
+}
 
 export const tradeTypes = (): Choice => ({
   name: 'side',

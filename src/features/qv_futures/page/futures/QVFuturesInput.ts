@@ -1,7 +1,6 @@
 import { reaction, runInAction } from 'mobx'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
-import { offeredUpTo } from 'qv_trade_base/utils/TradeOrder'
 import { amountLimit, inUnit } from './QVFuturesPageDetector'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 import { disarm } from './QVFuturesPageStatusChange'
@@ -44,12 +43,12 @@ export function changeUnit(page: QVFuturesPageState, isAmountUseCurrency: boolea
 }
 
 /** A price of the book becomes the order's, with all that is offered up to it. */
-export function handicapItemOnTap(page: QVFuturesPageState, level: QVHandicapItemModel): void {
-  const { order, book, priceDecimal } = page.market
+export function handicapItemOnTap(page: QVFuturesPageState, level: QVHandicapItemModel, offered: string): void {
+  const { order, priceDecimal } = page.market
   order.writePrice(level.price, priceDecimal)
   order.priceInputController.pulse()
   disarm(page)
-  writeAmount(page, inUnit(page, offeredUpTo(book.value, level)) ?? '')
+  writeAmount(page, inUnit(page, offered) ?? '')
 }
 
 /** Another price, leverage or balance may allow less than what is written. */

@@ -1,4 +1,3 @@
-import { showSidebarPage } from 'qv_common/navigator/QVNavigator'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
@@ -24,7 +23,7 @@ import { QvFuturesProvider } from '../../common/QvFuturesProvider'
 import { spotPriceFeed } from '../../data/contractFeeds'
 import { openFuturesMarket } from '../../data/futuresMarkets'
 import { timeOf } from '../../widgets/countDown'
-import { getFuturesMarketChoicePage } from '../pickers'
+import { chooseFuturesMarket } from '../pickers'
 import type { ContractFamily } from './ContractFamily'
 import { getSide } from './createOrder'
 import { QVFuturesMarket } from './QVFuturesMarket'
@@ -68,12 +67,7 @@ export const futuresFamily: ContractFamily = {
     return market
   },
   chooseMarket: async ({ market, isWhiteList }) =>
-    (
-      await showSidebarPage(
-        'FuturesMarketChoicePage',
-        getFuturesMarketChoicePage(false, isWhiteList, market.area.picker),
-      )
-    )?.symbol,
+    (await chooseFuturesMarket(market.area.picker, { isWhiteList }))?.symbol,
   caption: ({ info, areaType }) =>
     info.isSupportMixMargin
       ? localized('混合保证金永续合约')

@@ -7,7 +7,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow, Reached } from 'qv_common/widgets/RecordRow'
-import { requestTickerData } from 'qv_trade_base/common/spotTickers'
+import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
 import { type TransactionCategory, transactionCategoryText } from 'qv_trade_base/const/constant'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
@@ -28,8 +28,6 @@ interface Props {
 }
 
 export class QVEntrustDetailPageState extends PageState {
-  plText = '--'
-  lastPrice = ''
   /** Nothing until they have come. */
   dealRecords: readonly QVEntrustDealRecordModel[] | undefined = undefined
   failed = false
@@ -41,12 +39,21 @@ export class QVEntrustDetailPageState extends PageState {
   }
 
   override initState(): void {
-    this.reload()
+    void this.reloadDealRecord()
+    this.whileVisible(
+      () => [],
+      () => spotPrices().follow({ symbols: [this.symbol] }),
+    )
   }
 
-  reload(): void {
-    void this.reloadDealRecord()
-    void this.reloadPL()
+  private get symbol(): string {
+    return spotSymbol(this.pair.currency, this.pair.exchange)
+  }
+  get lastPrice(): string {
+    return spotPrices().of(this.symbol).last
+  }
+  get plText(): string {
+    return StringUtil.isNum(this.lastPrice) ? floatingProfit(this.data, this.lastPrice) : '--'
   }
 
   async reloadDealRecord(): Promise<void> {
@@ -54,13 +61,6 @@ export class QVEntrustDetailPageState extends PageState {
     this.failed = false
     this.dealRecords = await requestEntrustDealRecord({ ...this.pair, entrustId })
     this.failed = !this.dealRecords
-  }
-
-  async reloadPL(): Promise<void> {
-    const [ticker] = (await requestTickerData(this.pair)) ?? []
-    if (!ticker || !StringUtil.isNum(ticker.last)) return
-    this.lastPrice = ticker.last
-    this.plText = floatingProfit(this.data, ticker.last)
   }
 
   shareOnTap(): void {
@@ -135,7 +135,7 @@ const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; ord
 ))
 
 const Fills = observer(({ page }: { page: QVEntrustDetailPageState }) => (
-  <CommonStateView data={page.dealRecords} failed={page.failed} onRetry={() => page.reload()} className="pt-32">
+  <CommonStateView data={page.dealRecords} failed={page.failed} onRetry={() => page.reloadDealRecord()} className="pt-32">
     {(fills) => fills.map((fill, index) => <Fill key={index} fill={fill} />)}
   </CommonStateView>
 ))

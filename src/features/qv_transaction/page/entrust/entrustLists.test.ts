@@ -1,16 +1,19 @@
+import { shown } from 'platform/forTests'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { overlay } from 'qv_common/widgets/overlay'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import { Localized } from 'qv_localizable/Localized'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import type { Trouble } from '../../../../../exchange/trouble'
-import type { QVEntrustModel } from '../../model/QVEntrustModel'
+import { QVEntrustModel } from '../../model/QVEntrustModel'
 import { QVEntrustHistoryPageState } from './child_view/QVEntrustHistoryPage'
 import { QVEntrustLimitPageState } from './child_view/QVEntrustLimitPage'
 import { QVEntrustPlanPageState } from './child_view/QVEntrustPlanPage'
+import { QVEntrustDetailPageState } from './QVEntrustDetailPage'
 
 const pair = { currency: 'ETH', exchange: 'DQ' }
 let exchange: Exchange
@@ -73,6 +76,21 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   expect(limit.list.recordList).toEqual([])
 })
 
+test('what a past order has gained follows the price', async () => {
+  const orders = await loadAll(new QVEntrustHistoryPageState('spot'))
+  const order = orders.find((one) => one.market === 'BTC/USDT' && QVEntrustModel.hasTrade(one)) as QVEntrustModel
+  const page = shown(new QVEntrustDetailPageState(order))
+  for (const [price, sign] of [
+    ['1', QVEntrustModel.isBuy(order) ? '-' : '+'],
+    ['9000000', QVEntrustModel.isBuy(order) ? '+' : '-'],
+  ] as const) {
+    exchange.world.market('BTC', 'USDT').set(Number(price))
+    await spotPrices().reload()
+    expect([page.lastPrice, page.plText[0]]).toEqual([expect.stringMatching(`^${price}`), sign])
+  }
+  page.unmount()
+})
+
 /** What the user was told last. */
 const said = () => overlay.content.text
 
@@ -82,7 +100,7 @@ test.each([
   [
     'none',
     { times: 2, as: 'status', status: 502 },
-    'Orders cancelled: 0\nWithout an answer: 2. Check your open orders.',
+    'Orders cancelled: 0\nWithout an answer: 2. Check the list.',
   ],
 ])('who cancels all sales hears of %s', async (_, trouble, words) => {
   const limit = new QVEntrustLimitPageState('spot', pair)

@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import { type End, observed } from 'platform/PageState'
+import { at, nonEmpty, record, text, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
@@ -29,7 +30,10 @@ export class KLineMarket {
   }
 
   get price(): MarketPrice {
-    return this.source.prices.of(this.source.symbol)
+    const price = this.source.prices.of(this.source.symbol)
+    // What the second contract costs is its mark price, which is told sooner than the rest.
+    const last = this.source.family === 'diff' ? this.markPrice?.value : undefined
+    return last ? { ...price, last, lastDollar: last } : price
   }
 
   get isFavourite(): boolean {
@@ -46,7 +50,8 @@ export class KLineMarket {
     const { prices, symbol } = this.source
     const key = `klineOrderTicketDataCache${cacheName(this.source)}`
     const stored = defaultQVCacheManager.getData(key, '')
-    if (stored) prices.begin([{ ...newsOf(stored), symbol }])
+    const kept = stored && newsOf(stored)
+    if (kept) prices.begin([{ ...kept, symbol }])
     const ends = [
       prices.follow({ symbols: [symbol] }),
       this.markPrice?.follow(),
@@ -68,7 +73,24 @@ export class KLineMarket {
   }
 }
 
-function newsOf(stored: string) {
-  const { dollar: lastDollar, date, ...figures } = JSON.parse(stored)
-  return { ...figures, lastDollar, time: Number(date) }
+const storedTicker = record({
+  last: nonEmpty,
+  lastRmb: text,
+  lastDollar: at('dollar', text),
+  high: text,
+  low: text,
+  vol: text,
+  riseRate: text,
+  turnover: text,
+  turnoverUsd: text,
+  time: at('date', (date) => whole(Number(date))),
+})
+
+/** What can't be read counts as not stored. */
+function newsOf(stored: string): ReturnType<typeof storedTicker> | undefined {
+  try {
+    return storedTicker(JSON.parse(stored))
+  } catch {
+    return undefined
+  }
 }

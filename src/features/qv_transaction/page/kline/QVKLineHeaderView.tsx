@@ -15,6 +15,7 @@ interface Props {
 export const QVKLineHeaderView = observer(({ market }: Props) => {
   const { source, price } = market
   const decimal = (text: string) => StringUtil.withDecimal(text, source.priceDecimal)
+  const amount = (text: string) => (StringUtil.isNum(text) ? StringUtil.formatUnit(text) : '')
   return (
     <section className="flex min-h-80 items-center justify-between gap-12 px-15 py-10">
       <div className="min-w-0">
@@ -26,15 +27,9 @@ export const QVKLineHeaderView = observer(({ market }: Props) => {
       </div>
       <dl className="grid shrink-0 grid-cols-2 gap-x-12 gap-y-6 text-11">
         <Figure name={localized('24h最高价')} value={decimal(price.high)} />
-        <Figure
-          name={localized('24h成交量(${coin})', { '${coin}': source.currency })}
-          value={StringUtil.formatUnit(price.vol)}
-        />
+        <Figure name={localized('24h成交量(${coin})', { '${coin}': source.currency })} value={amount(price.vol)} />
         <Figure name={localized('24h最低价')} value={decimal(price.low)} />
-        <Figure
-          name={localized('24h成交额(${coin})', { '${coin}': source.exchange })}
-          value={StringUtil.formatUnit(price.turnover)}
-        />
+        <Figure name={localized('24h成交额(${coin})', { '${coin}': source.exchange })} value={amount(price.turnover)} />
       </dl>
     </section>
   )
@@ -47,20 +42,22 @@ const Figure = observer(({ name, value }: { name: string; value: string }) => (
   </div>
 ))
 
-/** In the colour of its last move, with an arrow. */
-export const LastPrice = observer(({ market, className = '' }: Props & { className?: string }) => {
-  const { rising, price, source } = market
-  const colour = rising === undefined ? 'text-white02' : rising ? 'text-up' : 'text-down'
-  const Arrow = images[rising ? 'icon_kline_up.png' : 'icon_kline_down.png']
-  return (
-    <div className={`flex min-h-[1.2em] items-center ${colour} ${className}`}>
-      <CommonAutoSizeText minFontSize={16}>
-        {StringUtil.withDecimal(price.last, source.priceDecimal)}
-      </CommonAutoSizeText>
-      {rising !== undefined && <Arrow className="size-16 shrink-0" />}
-    </div>
-  )
-})
+/** In the colour of its last move, with an arrow; `absent` stands for one that is not known. */
+export const LastPrice = observer(
+  ({ market, absent = '', className = '' }: Props & { absent?: string; className?: string }) => {
+    const { rising, price, source } = market
+    const colour = rising === undefined ? 'text-white02' : rising ? 'text-up' : 'text-down'
+    const Arrow = images[rising ? 'icon_kline_up.png' : 'icon_kline_down.png']
+    return (
+      <div className={`flex min-h-[1.2em] items-center ${colour} ${className}`}>
+        <CommonAutoSizeText minFontSize={16}>
+          {StringUtil.withDecimal(price.last, source.priceDecimal) || absent}
+        </CommonAutoSizeText>
+        {rising !== undefined && <Arrow className="size-16 shrink-0" />}
+      </div>
+    )
+  },
+)
 
 /** Spot markets show the price in the user's money, contracts their mark price. */
 export const SecondPrice = observer(({ market: { markPrice, price } }: Props) => (

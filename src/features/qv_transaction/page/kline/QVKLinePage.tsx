@@ -63,6 +63,7 @@ const Bar = observer(({ page }: Props) => {
     <CommonAppBar
       className="bg-dark01"
       useLargeTitle={false}
+      centerTitle
       titleView={
         <h1 className="h-full min-w-0 font-bold text-18">
           <button

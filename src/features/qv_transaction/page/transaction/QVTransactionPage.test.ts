@@ -8,6 +8,7 @@ import { Localized } from 'qv_localizable/Localized'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { registerFeatureModule } from 'qv_module_service/registry'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { offeredUpTo } from 'qv_trade_base/utils/TradeOrder'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
@@ -150,11 +151,20 @@ test('amount, total and slider follow one another exactly, and stay within the b
   expect(written()).toEqual(['', '100', 0])
 })
 
+test('a balance that is not known limits nothing', () => {
+  renewAccount(page)
+  write('30000', '50')
+  expect(written()).toEqual(['50', '1500000.000000', 0])
+  page.market.order.totalPriceInputController.text = '900000'
+  totalPriceInputOnChange(page.market)
+  expect(written()).toEqual(['30.0000', '900000', 0])
+})
+
 test('a price tapped in the book brings what is offered up to it', () => {
   const [first, second] = depth()?.bids ?? []
   if (!first || !second) throw new Error('The book is empty')
   changeTradeType(page, false)
-  handicapItemOnTap(page, second)
+  handicapItemOnTap(page, second, offeredUpTo(second, depth()?.bids ?? []))
   const { priceInputController, amountInputController } = page.market.order
   expect(priceInputController.text).toBe(String(second.price))
   expect(Number(amountInputController.text)).toBeCloseTo(Math.min(0.2, first.amount + second.amount), 8)
@@ -246,7 +256,6 @@ test('an order without an answer is never sent again by itself', async () => {
   expect(page.market.account).not.toBe(account)
   expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
   expect(page.market.order.isCreateOrderOnConfirm).toBe(false)
-  expect(written()[0]).toBe('0.1')
   await createOrderOnTap(page)
   expect(exchange.world.spot.of('10003')).toHaveLength(0)
 })

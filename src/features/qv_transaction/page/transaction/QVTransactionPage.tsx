@@ -132,7 +132,7 @@ const Handicap = observer(({ page }: Props) => {
       marketDepth={marketDepth}
       selectedDepth={book.selectedDepth}
       marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
-      handicapItemOnTap={(level) => handicapItemOnTap(page, level)}
+      handicapItemOnTap={(level, offered) => handicapItemOnTap(page, level, offered)}
     />
   )
 })

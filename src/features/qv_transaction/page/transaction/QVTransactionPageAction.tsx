@@ -2,10 +2,8 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
-import { offeredUpTo } from 'qv_trade_base/utils/TradeOrder'
 import { images } from '../../assets/images'
 import { entrustTypeText, type QVEntrustType } from '../../common/constant'
 import { localized } from '../../common/localized'
@@ -13,7 +11,7 @@ import { requestCancelEntrust } from '../../common/RemoteServiceOrder'
 import { marketRow } from '../../data/marketRow'
 import { QVTransMarketCompareDialog } from '../../view/QVTransMarketCompareDialog'
 import { chooseMarket } from '../pickers'
-import { canTransAmount } from './QVTransactionPageDetector'
+import { withinBalance } from './QVTransactionPageDetector'
 import { priceInputOnChange, setAmountInputText } from './QVTransactionPageInput'
 import { leverMenuItems, leverMenuOnTap } from './QVTransactionPageLeverAction'
 import {
@@ -90,16 +88,18 @@ export const planEntrustInfoOnTap = () =>
   })
 
 /** A price of the book becomes the order's, with all that is offered up to it; or the trigger price, if that is typed in. */
-export function handicapItemOnTap({ market }: QVTransactionPageState, level: QVHandicapItemModel): void {
+export function handicapItemOnTap(
+  { market }: QVTransactionPageState,
+  level: QVHandicapItemModel,
+  offered: string,
+): void {
   const { triggerInputController, priceInputController } = market.order
   const field = triggerInputController.hasFocus ? triggerInputController : priceInputController
   market.order.writePrice(level.price, market.pair.exchangeBixDian, field)
   field.pulse()
   if (field === triggerInputController) return
   priceInputOnChange(market)
-  const most = canTransAmount(market)
-  const offered = offeredUpTo(market.book.depthModel, level)
-  setAmountInputText(market, StringUtil.greaterThanDecStr(offered, most) ? most : offered)
+  setAmountInputText(market, withinBalance(market, offered))
 }
 
 export function allEntrustOnTap(page: QVTransactionPageState): void {

@@ -9,7 +9,7 @@ import { localized } from '../../common/localized'
 import type { QVTransactionMarket, QVTransactionOrder } from './QVTransactionMarket'
 import { spendable } from './QVTransactionPageLeverOrder'
 
-const { addDecStr, divideDecStr, greaterThanDecStr, multiplyDecStr, subtractDecStr, withDecimal } = StringUtil
+const { addDecStr, divideDecStr, greaterThanDecStr, isNum, multiplyDecStr, subtractDecStr, withDecimal } = StringUtil
 
 /** An amount of the coin that the order spends, cut to that coin's digits; '' for what is no number. */
 const cut = ({ pair, order }: QVTransactionMarket, amount: string) =>
@@ -22,18 +22,25 @@ export const availableWithDecimal = (market: QVTransactionMarket): string =>
 /** The same with the loans that the order may take up. */
 export const spendableWithDecimal = (market: QVTransactionMarket): string => cut(market, spendable(market))
 
-/** How much of the coin the balance can buy at the price typed, or sell. */
-export function canTransAmount({ pair, account, order }: QVTransactionMarket): string {
+/** How much of the coin the balance can buy at the price typed, or sell; nothing while one of the two is not known. */
+export function canTransAmount({ pair, account, order }: QVTransactionMarket): string | undefined {
   const price = order.priceInputController.text
   const digits = pair.numberBixDian
   const balance = spendable({ account, order })
-  if (!order.isBuy) return withDecimal(balance, digits) || '0'
-  if (!greaterThanDecStr(price, '0')) return '0'
+  if (!isNum(balance)) return
+  if (!order.isBuy) return withDecimal(balance, digits)
+  if (!greaterThanDecStr(price, '0')) return
   const amount = withDecimal(divideDecStr(balance, price), digits)
   // A fraction that never ends is rounded on its way here, and might cost a little more than there is.
   return greaterThanDecStr(multiplyDecStr(amount, price), balance)
     ? withDecimal(subtractDecStr(amount, `1e-${digits}`), digits)
     : amount
+}
+
+/** As much of an amount as can be traded. What is not known limits nothing. */
+export function withinBalance(market: QVTransactionMarket, amount: string): string {
+  const most = canTransAmount(market)
+  return most !== undefined && greaterThanDecStr(amount, most) ? most : amount
 }
 
 /** Tells whether the order may be placed; if not, a message has said why. */

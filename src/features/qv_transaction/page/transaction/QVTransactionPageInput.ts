@@ -1,10 +1,10 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVTransactionMarket } from './QVTransactionMarket'
-import { canTransAmount } from './QVTransactionPageDetector'
+import { canTransAmount, withinBalance } from './QVTransactionPageDetector'
 
 // Price, amount and total follow one another in exact decimals. The amount never exceeds what the balance allows.
 
-const { divideDecStr, greaterThanDecStr, isZero, multiplyDecStr, withDecimal } = StringUtil
+const { divideDecStr, isZero, multiplyDecStr, withDecimal } = StringUtil
 
 export function priceInputOnChange(market: QVTransactionMarket): void {
   market.order.isPriceInitialized = true
@@ -12,11 +12,8 @@ export function priceInputOnChange(market: QVTransactionMarket): void {
 }
 
 export function amountInputOnChange(market: QVTransactionMarket): void {
-  const { amountInputController: amount, priceInputController: price, isBuy } = market.order
-  const most = canTransAmount(market)
-  // Without a price nothing is too much to buy yet: the amount waits while the user writes another price.
-  const isLimited = !isBuy || !isZero(price.text)
-  if (isLimited && greaterThanDecStr(amount.text, most)) amount.text = withDecimal(most, market.pair.numberBixDian)
+  const { amountInputController: amount } = market.order
+  amount.text = withinBalance(market, amount.text)
   updateTotalPriceInput(market)
 }
 
@@ -31,19 +28,16 @@ function updateTotalPriceInput(market: QVTransactionMarket): void {
 export function totalPriceInputOnChange(market: QVTransactionMarket): void {
   const { pair, order } = market
   const { priceInputController: price, amountInputController: amount, totalPriceInputController: total } = order
-  const most = canTransAmount(market)
-  const wanted = withDecimal(divideDecStr(total.text, price.text), pair.numberBixDian)
   // Without a price no amount is worth the total.
-  if (isZero(price.text) || isZero(total.text)) amount.text = ''
-  else if (greaterThanDecStr(wanted, most)) {
-    total.text = multiplyDecStr(most, price.text)
-    amount.text = withDecimal(most, pair.numberBixDian)
-  } else amount.text = wanted
+  const isNothing = isZero(price.text) || isZero(total.text)
+  const wanted = isNothing ? '' : withDecimal(divideDecStr(total.text, price.text), pair.numberBixDian)
+  amount.text = withinBalance(market, wanted)
+  if (amount.text !== wanted) total.text = multiplyDecStr(amount.text, price.text)
   moveSlider(market)
 }
 
 export function sliderProgressOnChange(market: QVTransactionMarket, percent: number): void {
-  const part = multiplyDecStr(canTransAmount(market), divideDecStr(String(percent), '100'))
+  const part = multiplyDecStr(canTransAmount(market) ?? '0', divideDecStr(String(percent), '100'))
   setAmountInputText(market, isZero(part) ? '' : part)
   market.order.sliderValue = percent
 }
@@ -59,7 +53,7 @@ export function setAmountInputText(market: QVTransactionMarket, text: string): v
 function moveSlider(market: QVTransactionMarket): void {
   const { order } = market
   const amount = Number(order.amountInputController.text) || 0
-  const most = Number(canTransAmount(market))
+  const most = Number(canTransAmount(market) ?? 0)
   if (!amount) order.sliderValue = 0
   else if (most) order.sliderValue = Math.min(100, (100 * amount) / most)
 }

@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { registerFeatureModule } from 'qv_module_service/registry'
@@ -31,7 +32,7 @@ class Finance extends QVFeatureModule {
   readonly moduleName = 'qv_finance'
   override readonly interfaces = {
     getSpotCurrencyInfo: async () => ({}),
-    getIsolatedLeverCurrencyInfo: async (coin: string, market: string) =>
+    getIsolatedLeverCurrencyInfo: async (coin: string, market: string): Promise<object | null | undefined> =>
       (getLeverFunds(call()) as { levers: { showName: string }[] }).levers.find(
         ({ showName }) => showName === `${coin}/${market}`,
       ),
@@ -88,12 +89,15 @@ test('each kind of margin has its own money, and automatic loans add what can be
   expect(canTransAmount(page.market)).toBe('0.5000')
 })
 
-test('a pair without an isolated account is not asked about again and again', async () => {
-  const ask = vi.spyOn(finance.interfaces, 'getIsolatedLeverCurrencyInfo').mockResolvedValue(undefined)
+test.each([
+  ['without an isolated account is not', null, true],
+  ['whose account could not be had is', undefined, false],
+])('a pair %s asked about again and again', async (_, answer, isKnown) => {
+  const ask = vi.spyOn(finance.interfaces, 'getIsolatedLeverCurrencyInfo').mockResolvedValue(answer)
   renewAccount(page)
   const { account } = page.market
-  await vi.waitFor(() => expect(account.isKnown).toBe(true))
-  expect(account.currencyAvailable).toBe('--')
+  await reloadUserData(page)
+  expect(account).toMatchObject({ isKnown, currencyAvailable: '--' })
   ask.mockRestore()
 })
 
@@ -127,5 +131,6 @@ test('when the exchange takes over only a part of the choice, no order is sent a
   await createOrderOnTap(page)
   expect(placed()).toBe(before)
   expect(config().borrowType).toBe('autoRepay')
+  expect(overlay.content.text).toBe('自动借还设置未能更改，订单未提交')
   expect(page.market.order.isCreateOrderOnConfirm).toBe(true)
 })

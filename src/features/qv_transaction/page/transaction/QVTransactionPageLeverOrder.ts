@@ -2,6 +2,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { isEnableExpress, isEnableRepay } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { borrowFlags, QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
@@ -42,6 +43,7 @@ export async function requestMarginAvailable(
 ): Promise<Partial<MarginBalance> | undefined> {
   if (category === 'lever') {
     const info = await QVModuleService.use<QVFinance>('qv_finance')?.getIsolatedLeverCurrencyInfo(currency, exchange)
+    if (info === undefined) return
     // A pair has no account before the first transfer into it: asking again would not help.
     return info
       ? {
@@ -93,7 +95,10 @@ export async function showAutoBorrowHint(market: QVTransactionMarket, type: QVEn
   return QVCommonHintDialog.showDefaultWithIcon({ content: lines.join('\n') })
 }
 
-/** Tells the exchange what the user has chosen for loans, and ends with whether it holds that now. */
+/**
+ * Tells the exchange before an order what the user has chosen for loans, and ends with whether it holds that now. If not,
+ * the user hears why the order is not placed.
+ */
 export async function changeBorrowType(): Promise<boolean> {
   const session = QVUserInfoManager.sharedInstance
   const { userInfo } = session
@@ -112,7 +117,9 @@ export async function changeBorrowType(): Promise<boolean> {
     ...(isRepaySet && { enableRepay: wanted.enableRepay }),
   }
   config.changeAutoBorrowState(undefined)
-  return isBorrowSet && isRepaySet
+  const isSet = isBorrowSet && isRepaySet
+  if (!isSet) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
+  return isSet
 }
 
 /** What the order says about loans: what the exchange now holds for the user. */

@@ -75,9 +75,11 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
       CommonToast.show(localized('委托未能加载，没有撤销任何委托'))
       return
     }
-    if (!orders.length && this.kind.entrustType === 'plan') return
+    const isPlan = this.kind.entrustType === 'plan'
+    if (!orders.length && isPlan) return
     const count = `${orders.length}${isEnough && this.list.hasMore ? '+' : ''}`
-    const text = localized('撤销全部${amount}笔委托', { '${amount}': `\${${count}}` })
+    const question = isPlan ? '撤销全部${amount}笔计划委托' : '撤销全部${amount}笔委托'
+    const text = localized(question, { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
     await (isSell ? this.revokeEach(orders) : this.revokeAll())
     // Without the busy sign, which would take the place of the outcome.
@@ -113,7 +115,7 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     const lines = [done]
     if (refused.length)
       lines.push(say('${amount}笔未撤销：', refused.length), ...new Set(refused.map(({ message }) => message)))
-    if (unanswered) lines.push(say('${amount}笔未收到答复，请查看当前委托', unanswered))
+    if (unanswered) lines.push(say('${amount}笔未收到答复，请查看列表', unanswered))
     await QVCommonHintDialog.show({ content: lines.join('\n') })
   }
 

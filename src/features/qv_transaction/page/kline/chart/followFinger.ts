@@ -24,11 +24,11 @@ export function followFinger(area: HTMLElement, chart: Movable): () => void {
   let isAtEdge = false
   let doing: 'nothing' | 'scroll' | 'zoom' | 'point' = 'nothing'
   let [x, y, time, speed, apart, wait, frame] = [0, 0, 0, 0, 0, 0, 0]
+  /** Lying on a phone that stands, it is as wide there as it is high. */
+  const isTurned = () => Math.abs(area.getBoundingClientRect().width - area.offsetWidth) > 1
   const place = ({ clientX, clientY }: { clientX: number; clientY: number }): [number, number] => {
-    const { left, top, right, width } = area.getBoundingClientRect()
-    // Lying on a phone that stands, it is as wide there as it is high.
-    const isTurned = Math.abs(width - area.offsetWidth) > 1
-    return isTurned ? [clientY - top, right - clientX] : [clientX - left, clientY - top]
+    const { left, top, right } = area.getBoundingClientRect()
+    return isTurned() ? [clientY - top, right - clientX] : [clientX - left, clientY - top]
   }
   const stop = () => {
     clearTimeout(wait)
@@ -48,7 +48,7 @@ export function followFinger(area: HTMLElement, chart: Movable): () => void {
     const [touch] = touches
     if (!touch) return
     ;[x, y] = place(touch)
-    isAtEdge = touch.clientX <= 20
+    isAtEdge = touch.clientX <= 20 && !isTurned()
     time = timeStamp
     speed = 0
     doing = touches.length > 1 ? 'zoom' : 'nothing'

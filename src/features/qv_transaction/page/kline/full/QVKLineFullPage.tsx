@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { allowOrientation } from 'platform/device'
 import { page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { takeWholeScreen } from 'platform/wholeScreen'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { fiatPriceAsTold } from 'qv_trade_base/utils/fiatPrice'
+import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { QVKLineType } from '../../../model/QVKLineType'
@@ -12,7 +14,7 @@ import { MarketChart } from '../chart/MarketChart'
 import { IndexButtons } from '../IndexButtons'
 import { KLineChoice } from '../KLineChoice'
 import type { KLineMarket } from '../KLineMarket'
-import { LastPrice, RiseRate, SecondPrice } from '../QVKLineHeaderView'
+import { LastPrice, RiseRate } from '../QVKLineHeaderView'
 import { IntervalGroups } from './IntervalGroups'
 
 const Close = images['icon_close_full_screen.png']
@@ -28,8 +30,7 @@ class FullPageState extends BasePageState {
   }
 
   override initState(): void {
-    void allowOrientation('landscape')
-    this.own(() => void allowOrientation('portrait'))
+    this.own(takeWholeScreen())
     this.whileVisible(
       () => [],
       () => this.market.follow(),
@@ -52,7 +53,8 @@ export const QVKLineFullPage = page(
       <div className="absolute top-0 left-0 flex h-[100cqh] w-[100cqw] flex-col pl-[env(safe-area-inset-left)] [@container_(max-aspect-ratio:1/1)]:left-full [@container_(max-aspect-ratio:1/1)]:h-[100cqw] [@container_(max-aspect-ratio:1/1)]:w-[100cqh] [@container_(max-aspect-ratio:1/1)]:origin-top-left [@container_(max-aspect-ratio:1/1)]:rotate-90">
         <Header page={state} />
         <div className="flex min-h-0 flex-1">
-          <div className="flex min-w-0 flex-1 flex-col">
+          <div className="relative flex min-w-0 flex-1 flex-col">
+            <OfflineNote isOffline={state.market.source.prices.isLost} />
             <MarketChart source={state.market.source} choice={state.choice} />
             <IntervalGroups choice={state.choice} />
           </div>
@@ -69,8 +71,8 @@ export const QVKLineFullPage = page(
 const Header = observer(({ page: { market, time } }: { page: FullPageState }) => (
   <header className="flex h-40 shrink-0 items-center gap-12 border-dark04 border-b pl-15 text-12">
     <h1 className="font-bold text-16">{market.name}</h1>
-    <LastPrice market={market} className="text-16" />
-    <SecondPrice market={market} />
+    <LastPrice market={market} absent="--" className="text-16" />
+    <span className="text-gray02">{fiatPriceAsTold(market.price)}</span>
     <RiseRate market={market} />
     <time className="ml-auto text-gray02">{QVDateUtils.formatTimestamp(time, { pattern: 'yyyy-MM-dd HH:mm:ss' })}</time>
     <button

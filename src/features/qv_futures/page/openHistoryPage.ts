@@ -1,6 +1,6 @@
 import { oneOf, or, record, text, whole } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { pushPage } from 'qv_common/navigator/QVNavigator'
+import { definePage } from 'qv_common/navigator/definePage'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 
@@ -13,17 +13,17 @@ const read = record({
   currencyType: or(oneOf('usdt', 'dq', ''), ''),
 })
 
+const open = definePage('QVEntrustFuturesPage', () => import('./entrust/QVEntrustFuturesPage'))
+
 /** The contract history of the signed-in user; others are led to the log-in page. */
 export async function openHistoryPage(params: object): Promise<unknown> {
   if (!QVUserInfoManager.sharedInstance.isLogin) return QVModuleService.pushPage('qv_login', 'LoginPage')
   const given = read(params)
-  const [first] = given.currency && given.exchange ? [] : await FuturesMarketModelEx.getAllMarketPairs()
-  const market = first && {
-    currency: first.sellerCurrencyName.toUpperCase(),
-    exchange: first.buyerCurrencyName.toUpperCase(),
-  }
-  return pushPage('QVEntrustFuturesPage', async () => {
-    const { QVEntrustFuturesPage } = await import('./entrust/QVEntrustFuturesPage')
-    return <QVEntrustFuturesPage {...given} {...market} />
+  if (given.currency && given.exchange) return open(given)
+  const [first] = await FuturesMarketModelEx.getAllMarketPairs({ category: Number(given.futuresAccountType) })
+  return open({
+    ...given,
+    currency: first?.sellerCurrencyName.toUpperCase() ?? '',
+    exchange: first?.buyerCurrencyName.toUpperCase() ?? '',
   })
 }
