@@ -25,8 +25,8 @@ const firstPaint: Plugin = {
       const file = './src/app/qv_super_project/home/firstPaint.tsx'
       const { module } = await runnerImport<Record<'colours' | 'home', string>>(file, { configFile: false, resolve })
       const html = page
-        .replace('<!-- The colours of both appearances -->', module.colours)
-        .replace('<!-- The home screen in each language -->', module.home)
+        .replace('<!-- The colours of both appearances -->', () => module.colours)
+        .replace('<!-- The home screen in each language -->', () => module.home)
         // The styles come first: that screen needs nothing else.
         .replace('type="module" crossorigin', '$& fetchpriority="low"')
       const next = Object.values(bundle).filter(({ name }) => name === second.name)

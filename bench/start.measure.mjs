@@ -1,6 +1,6 @@
 import { brotliCompressSync } from 'node:zlib'
 
-// Not those in the page itself, which stand there before any script.
+// Not what stands in the page itself before any script.
 const tabs = '[role=tab]:not([inert] *)'
 
 /** How much script the first screen takes, and how long it takes beside an empty React page. */
@@ -44,7 +44,7 @@ export default async function start({ phone, median, print, slowed, scripts }) {
     runs.push([
       await shownAfter('/bench/empty.html', 'p'),
       await shownAfter('/', tabs),
-      await shownAfter('/', 'main > div *'),
+      await shownAfter('/', 'main:not([inert] *) > div *'),
     ])
   const [empty, shell, first] = [0, 1, 2].map((at) => median(runs.map((run) => run[at])))
   const times = (time) => `${time.toFixed(0)} ms (${(time / empty).toFixed(1)} times)`

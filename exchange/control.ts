@@ -3,6 +3,7 @@ import type { Exchange } from './exchange'
 import type { Trouble } from './trouble'
 import type { ContractMarket } from './world/ContractMarket'
 import { liquidate } from './world/contracts/force'
+import { decimal } from './world/Ledger'
 import { Refused } from './world/Refused'
 import type { User } from './world/users'
 import type { World } from './world/World'
@@ -92,6 +93,21 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
       time === undefined ? usual : new Date(time as string | number).getTime()
     world.contest.set(timeOf(begins, world.contest.begins), timeOf(ends, world.contest.ends))
     run()
+  },
+
+  /** {name, coin, amount}: a deposit is on its way. Answers its id; {id, status} ends it: 2 arrived, 1 failed. */
+  deposit({ world }, { name, coin, amount, id, status = 2 }) {
+    const found = world.deposits.all.find((one) => one.id === Number(id))
+    if (found) return world.deposits.end(found, Number(status))
+    const [user, kind] = [world.people.find(`${name}@example.com`), world.coins.get(String(coin))]
+    if (!user || !kind) throw new Refused('1002', 'Who deposits what?')
+    return world.deposits.announce(user.userId, kind, decimal(String(amount))).id
+  },
+
+  /** {id, status}: the next step of a withdrawal: "1" checked, "3" under way, "6" arrived, "5" failed. */
+  withdrawal({ world }, { id, status }) {
+    const found = world.withdrawals.all.find((one) => one.id === String(id))
+    if (found) world.withdrawals.move(found, String(status))
   },
 
   /** {name}: a session of that user without a password. Answers its token. */

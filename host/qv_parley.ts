@@ -7,6 +7,7 @@ export const changeLaguage = () => {}
 export const setVisitBaseDomain = () => {}
 export const updateHttpDNSConfig = () => {}
 export const updateKReferrerUserUid = () => {}
+export const updateKUserInfo = () => {}
 export const getChatList = () => '[]'
 export const registerDeviceToken = () => 'browser'
 

@@ -43,3 +43,43 @@ test('a market is studied upright and lying, kept, compared with another one, an
   await expect(page.getByRole('heading', { name: 'ETH/DQ' })).toBeVisible()
   await expect(button(page, 'Sell')).toBeVisible()
 })
+
+test('a finger that points at the chart does not pull the page, and none drags the lying chart away', async ({
+  page,
+  context,
+}) => {
+  await page.goto('/')
+  await button(page, 'Markets').click()
+  await page.getByRole('button', { name: /^ETH\/USDT/ }).click()
+  await expect(chart(page)).toBeVisible()
+  const hand = await context.newCDPSession(page)
+  const touch = (type: string, ...places: [x: number, y: number][]) =>
+    hand.send('Input.dispatchTouchEvent', {
+      type: type as 'touchMove',
+      touchPoints: places.map(([x, y], id) => ({ x, y, id })),
+    })
+  const pulled = () => page.locator('[data-route]').last().locator('[style*="translateY"]').count()
+  const { x = 0, y = 0 } = (await chart(page).boundingBox()) ?? {}
+  const [left, top] = [x + 150, y + 40]
+  for (const gesture of ['pull', 'point', 'zoom']) {
+    await touch('touchStart', [left, top])
+    if (gesture === 'point') await expect(page.getByRole('definition').filter({ hasText: '%' }).first()).toBeVisible()
+    const other = (down: number): [number, number][] => (gesture === 'zoom' ? [[left + 60, top + 2 * down]] : [])
+    if (gesture === 'zoom') await touch('touchStart', [left, top], ...other(0))
+    for (let down = 0; down < 60; down += 10) await touch('touchMove', [left, top + down], ...other(down))
+    expect(await pulled(), gesture).toBe(gesture === 'pull' ? 1 : 0)
+    await touch('touchEnd')
+    await expect.poll(pulled).toBe(0)
+  }
+
+  await button(page, 'Full screen').click()
+  await expect(button(page, 'Leave full screen')).toBeVisible()
+  await expect.poll(() => page.evaluate(() => !!document.fullscreenElement)).toBe(true)
+  await touch('touchStart', [5, 300])
+  for (let x = 5; x < 300; x += 20) await touch('touchMove', [x, 300])
+  await touch('touchEnd')
+  await page.waitForTimeout(500)
+  await button(page, 'Leave full screen').click()
+  await expect(button(page, 'Full screen')).toBeVisible()
+  await expect.poll(() => page.evaluate(() => !!document.fullscreenElement)).toBe(false)
+})

@@ -114,7 +114,7 @@ test('a position from its first order to the last, with bills that add up', asyn
   const bills = record({ list: listOf(FuturesBillModel.fromJson) })
   const { list } = await ask('fund/getBill', bills, { ...account, isHistory: 0, pageNum: 1, pageSize: 20 })
   const [last, ...earlier] = list.filter(({ unit }) => unit === 'USDT')
-  expect(earlier.length).toBeGreaterThan(3)
+  expect(earlier.length).toBeGreaterThan(2)
   const after = NumUtil.addDecStr(last?.beforeAmount ?? '', FuturesBillModel.changeAmount1(last as FuturesBillModel))
   expect(`${after}`).toBe(await usdt())
   expect(Number(await usdt())).toBeCloseTo(Number(before) - 0.6 * 110 - 2, 0)

@@ -98,7 +98,7 @@ export const getBill: Method = (call) => {
     const [before, change] = [balances.get(coin) ?? zero, available.plus(frozen)]
     balances.set(coin, before.plus(change))
     const code = String(billTypes[kind]?.[0] ?? '')
-    if (change.compare(zero) === 0 || (type && type !== code)) return []
+    if (!code || change.compare(zero) === 0 || (type && type !== code)) return []
     if (currencyName && currencyName.toUpperCase() !== coin) return []
     const isIn = isAbove(change)
     const row = {

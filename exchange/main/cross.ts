@@ -1,5 +1,6 @@
 import type { Method } from '../call'
 import { billRows, repayments, signed } from '../shared/marginRecords'
+import { crossCoins, marginTransfer } from '../shared/marginTransfers'
 import { recordPage } from '../shared/records'
 import { inMoney, plain } from '../shared/valuation'
 
@@ -7,9 +8,7 @@ const isCoin = (coin: string, name = '') => !name || coin === name.toUpperCase()
 
 /** The account: its risk, and a row for every coin that can be traded on cross margin. */
 export const assets: Method = ({ world, user: { userId } }) => {
-  const { ledger, loans, spotMarkets } = world
-  const markets = [...spotMarkets.values()].filter(({ hasMargin }) => hasMargin)
-  const coins = new Set(markets.flatMap(({ quote, coin }) => [quote, coin]))
+  const { ledger, loans } = world
   const { rate, status } = loans.risk(userId, 'cross')
   const { money, debt } = loans.sum(userId, 'cross')
   return {
@@ -20,7 +19,7 @@ export const assets: Method = ({ world, user: { userId } }) => {
     totalUsd: inMoney(world, money).usd,
     net: inMoney(world, money.minus(debt)).cny,
     netUsd: inMoney(world, money.minus(debt)).usd,
-    list: [...coins].map((coin) => {
+    list: [...crossCoins(world)].map((coin) => {
       const { available, frozen, borrowed, interest } = ledger.balance(userId, 'cross', coin)
       return {
         key: coin,
@@ -36,6 +35,9 @@ export const assets: Method = ({ world, user: { userId } }) => {
     }),
   }
 }
+
+export const doTransferIn: Method = (call) => marginTransfer(call, 'cross', false)
+export const doTransferOut: Method = (call) => marginTransfer(call, 'cross', true)
 
 export const billV2: Method = (call) => {
   const { world, values } = call

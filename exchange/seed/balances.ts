@@ -7,7 +7,7 @@ type Amounts = Record<string, string>
 const first: Record<string, [Account, Amounts][]> = {
   full: [
     ['spot', { USDT: '100000', DQ: '800000', BTC: '2.5', ETH: '30', QV: '10000', XRP: '5000', LTC: '10', TRX: '0.6' }],
-    ['spot', { USDTK: '500', BTCK: '0.1', ETHK: '2', NEW: '300' }],
+    ['spot', { USDTK: '500', BTCK: '0.1', ETHK: '2', NEW: '3', HALT: '1' }],
     ['cross', { USDT: '20000', BTC: '0.5', ETH: '5' }],
     ['lever BTC/USDT', { USDT: '10000', BTC: '0.4' }],
     ['lever ETH/USDT', { USDT: '5000' }],
@@ -34,11 +34,11 @@ const some: [Account, Amounts][] = [
   ['second contract', { USDT: '1000' }],
 ]
 
-/** Brings what a user has free to what they start with. */
-export function fillAccounts(ledger: Ledger, { userId, userName }: User): void {
+/** Brings what a user has free to what they start with, as if it had been there since a time. */
+export function fillAccounts(ledger: Ledger, { userId, userName }: User, time: number): void {
   for (const [account, amounts] of first[userName.replace('@example.com', '')] ?? some)
     for (const [coin, amount] of Object.entries(amounts)) {
       const missing = decimal(amount).minus(ledger.balance(userId, account, coin).available)
-      if (missing.compare(zero) !== 0) ledger.enter(userId, account, coin, 'deposit', { available: missing })
+      if (missing.compare(zero) !== 0) ledger.enter(userId, account, coin, 'opening', { available: missing }, { time })
     }
 }

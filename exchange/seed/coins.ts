@@ -27,7 +27,7 @@ export const createCoins = (): Map<string, Coin> =>
     coin('BTC', 8, '比特币', 'Bitcoin', { fee: '0.0005' }),
     coin('ETH', 8, '以太坊', 'Ethereum', { chains: [{ name: 'ERC20', isEth: true, fee: '0.005' }] }),
     coin('QV', 4, 'QV', 'QV', { fee: '2', minimum: '20' }),
-    coin('XRP', 6, '瑞波币', 'Ripple', { fee: '0.25', minimum: '20' }),
+    coin('XRP', 6, '瑞波币', 'Ripple', { fee: '0.25', minimum: '20', hasMemo: true }),
     coin('LTC', 8, '莱特币', 'Litecoin', { isOpen: false }),
     coin('TRX', 0, '波场', 'Tron'),
     coin('NEW', 4, '新币', 'Newcoin'),

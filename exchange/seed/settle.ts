@@ -1,8 +1,10 @@
 import type { User } from '../world/users'
 import type { World } from '../world/World'
 import { fillAccounts } from './balances'
+import { runBots } from './bots'
 import { holdContracts, tradeContracts } from './pastContracts'
 import { borrowAndLose, liveLoans } from './pastLoans'
+import { liveMoney, saveAddresses } from './pastMoney'
 import { liveOrders } from './pastOrders'
 import { signInBefore } from './pastSignIns'
 import { knownPeople } from './people'
@@ -10,23 +12,28 @@ import { madeUp } from './spotMarkets'
 
 /** Gives a new world its people, with what they own and what they have done so far. */
 export function settle(world: World): void {
-  const { people, ledger, favourites } = world
+  const { people, ledger, favourites, clock } = world
+  // Before all that is told of their past.
+  const start = clock.now - 90 * 86_400_000
   const users = knownPeople(world.now()).map(([name, about]) => {
     const user = people.add({ userName: `${name}@example.com`, nickName: name, ...about })
-    fillAccounts(ledger, user)
+    fillAccounts(ledger, user, start)
     signInBefore(people, user, world.now(), name === 'full' ? 45 : 1)
     return [name, user] as const
   })
-  const { full, margin, busy3, contest } = Object.fromEntries(users) as Record<
-    'full' | 'margin' | 'busy3' | 'contest',
+  const { full, margin, busy3, contest, white } = Object.fromEntries(users) as Record<
+    'full' | 'margin' | 'busy3' | 'contest' | 'white',
     User
   >
 
+  liveMoney(world, full.userId)
+  saveAddresses(world, [full, white])
   liveOrders(world, full.userId)
   liveLoans(world, full.userId)
   tradeContracts(world, full.userId)
   holdContracts(world, full.userId)
-  fillAccounts(ledger, full)
+  runBots(world, full.userId)
+  fillAccounts(ledger, full, start)
   borrowAndLose(world, margin.userId)
   world.contest.enter(contest.userId)
 

@@ -29,7 +29,7 @@ function rows({ world, user }: Call, wanted: 'cross' | 'lever'): Row[] {
   const balances = new Map<string, Balance['available']>()
   return world.ledger
     .entries(user.userId)
-    .filter(({ account, available }) => available && isOf(account, wanted))
+    .filter(({ account, available }) => available && available.compare(zero) !== 0 && isOf(account, wanted))
     .map((entry) => {
       const place = `${entry.account} ${entry.coin}`
       const balance = (balances.get(place) ?? zero).plus(entry.available ?? zero)
@@ -45,8 +45,8 @@ export const pairOf = (account: Account): string => account.slice('lever '.lengt
 export function billRows(call: Call, wanted: 'cross' | 'lever') {
   const wantedKind = codes[call.values.billType ?? '']
   return rows(call, wanted)
-    .filter(({ kind }) => !wantedKind || kind === wantedKind)
-    .map((row) => ({ ...row, label: labels[row.kind]?.[call.isChinese ? 'zh' : 'en'] ?? row.kind }))
+    .filter(({ kind }) => labels[kind] && (!wantedKind || kind === wantedKind))
+    .map((row) => ({ ...row, label: labels[row.kind]?.[call.isChinese ? 'zh' : 'en'] ?? '' }))
 }
 
 /** A change as a bill shows it. */

@@ -1,3 +1,4 @@
+import type { Call } from '../call'
 import { Refused } from '../world/Refused'
 import type { User } from '../world/users'
 import type { World } from '../world/World'
@@ -14,6 +15,14 @@ export function checkPassword(password = ''): string {
 export function checkFundPassword({ fundPassword }: User, typed?: string): void {
   if (!fundPassword || typed !== fundPassword)
     throw new Refused('2011', { zh: '资金密码错误', en: 'The fund password is wrong' })
+}
+
+/** The proofs that the user's own mode asks for before money leaves. */
+export function checkWithdrawal({ world, user, values }: Call): void {
+  const { withdrawAuthenType: mode, email, mobileNumber } = user
+  if (mode !== '0') checkFundPassword(user, values.safePwd)
+  if (mode !== '2') world.codes.check(email || mobileNumber, values.dynamicCode)
+  if (mode === '2' || mode === '3') world.codes.checkAuthenticator(values.googleCode)
 }
 
 /** The code that went to the user, and the authenticator's code where one is bound. */

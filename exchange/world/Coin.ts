@@ -19,6 +19,8 @@ export interface Coin {
   toFutures: boolean
   /** An audit token of another coin. */
   auditOf?: string
+  /** People have one account for all, told apart by a memo. */
+  hasMemo?: boolean
 }
 
 /** What one DQ, or one CNY, is worth in USDT. USDT itself is worth a dollar. */

@@ -62,10 +62,10 @@ export class Ledger {
       if (balance[part].compare(zero) < 0)
         throw new Refused('2002', { zh: `${coin}余额不足`, en: `Insufficient ${coin} balance` })
     }
-    const entry = { userId, account, coin, kind, time, reference, ...change }
-    const own = this.#entries.get(userId)
-    if (own) own.push(entry)
-    else this.#entries.set(userId, [entry])
+    const own = this.#entries.get(userId) ?? []
+    const place = own.findLastIndex((entry) => entry.time <= time) + 1
+    own.splice(place, 0, { userId, account, coin, kind, time, reference, ...change })
+    this.#entries.set(userId, own)
     const balances = this.#balances.get(userId) ?? new Map<string, Balance>()
     this.#balances.set(userId, balances.set(`${account} ${coin}`, balance))
   }

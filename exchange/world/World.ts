@@ -7,9 +7,11 @@ import { Clock } from './Clock'
 import { Codes } from './Codes'
 import { dqInUsdt } from './Coin'
 import type { ContractMarket } from './ContractMarket'
+import { Conversions } from './Conversions'
 import { type Chance, chance } from './chance'
 import { Contest } from './contracts/Contest'
 import { Contracts } from './contracts/Contracts'
+import { Deposits } from './Deposits'
 import { Favourites } from './Favourites'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
@@ -18,6 +20,7 @@ import { PriceAlerts } from './PriceAlerts'
 import { Refused } from './Refused'
 import type { SpotMarket } from './SpotMarket'
 import { SpotOrders } from './SpotOrders'
+import { Withdrawals } from './Withdrawals'
 
 export interface WorldOptions {
   seed?: number
@@ -61,6 +64,9 @@ export class World {
   /** The second contract: the same rules with an account of its own. */
   readonly second: Contracts
   readonly favourites: Favourites
+  readonly deposits: Deposits
+  readonly withdrawals: Withdrawals
+  readonly conversions: Conversions
   readonly alerts: PriceAlerts
   /** What clients, or those of one version, are shown at the start. */
   activity?: { id: number; page?: string; version?: string }
@@ -75,6 +81,9 @@ export class World {
     this.codes = new Codes(this.now)
     this.favourites = new Favourites(this.now)
     this.alerts = new PriceAlerts(this.now)
+    this.deposits = new Deposits(this.ledger, this.now)
+    this.withdrawals = new Withdrawals(this.ledger, this.now)
+    this.conversions = new Conversions(this.ledger, this.coins, this.worth, this.now)
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
@@ -93,6 +102,10 @@ export class World {
     )
     this.second = new Contracts({ ...contracts, firstId: 900_001, accountOf: () => 'second contract' })
     settle(this)
+    // 09:00 in Hong Kong.
+    this.clock.every(3_600_000, () => {
+      if (new Date(this.now()).getUTCHours() === 1) this.conversions.runAutomatic()
+    })
     this.clock.every(pace, () => this.#movePrices())
   }
 

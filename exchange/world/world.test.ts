@@ -51,18 +51,22 @@ test('a thousand random orders later every coin is accounted for', () => {
   expect(orders.filter(({ fills }) => fills.length === 2).length).toBeGreaterThan(100)
   expect(refused).toBeLessThan(500)
 
+  const ofOrders = ['trade', 'fee', 'freeze', 'cancel', 'borrow', 'interest', 'repay']
   const before = (key: string) =>
     world.ledger
       .entries(me)
+      .filter(({ account, coin, kind }) => `${account} ${coin}` === key && !ofOrders.includes(kind))
       .reduce(
-        (all, { account, coin, kind, available }) =>
-          kind === 'deposit' && `${account} ${coin}` === key ? all.plus(available ?? zero) : all,
-        zero,
+        (all, { available = zero, frozen = zero }) => ({
+          total: all.total.plus(available).plus(frozen),
+          frozen: all.frozen.plus(frozen),
+        }),
+        { total: zero, frozen: zero },
       )
   const wanted = new Map<string, { total: typeof zero; frozen: typeof zero }>()
   const change = ({ account }: SpotOrder, coin: string, total: typeof zero, frozen = zero) => {
     const key = `${account} ${coin}`
-    const old = wanted.get(key) ?? { total: before(key), frozen: zero }
+    const old = wanted.get(key) ?? before(key)
     wanted.set(key, { total: old.total.plus(total), frozen: old.frozen.plus(frozen) })
   }
   for (const order of orders) {

@@ -1,3 +1,6 @@
+/** The state of the entry under those of all pages. */
+export const homeEntry = 'home'
+
 /** The number in the state of one of the entries made here, 0 for any other. */
 const levelOf = (state: unknown): number => Number(/^page(\d+)$/.exec(String(state))?.[1] ?? 0)
 
@@ -10,7 +13,12 @@ export class BackHistory {
   readonly #lengths: number[] = []
   /** The lowest level that ends with a web page which is gone: the frame's entries lie there still. */
   #ended = Number.POSITIVE_INFINITY
-  #isLeaving = false
+  /** The level whose entries it is going back over. */
+  #leaving?: number = undefined
+
+  get isLeaving(): boolean {
+    return this.#leaving !== undefined
+  }
 
   private get level(): number {
     return levelOf(globalThis.history?.state)
@@ -23,7 +31,7 @@ export class BackHistory {
 
   /** Adds the entries that are missing, and goes back over those that are too much unless that has to wait. */
   follow(level: number, { waits = false } = {}): void {
-    if (this.#isLeaving) return
+    if (this.isLeaving) return
     const { level: from } = this
     for (let next = from + 1; next <= level; next++) {
       history.pushState(`page${next}`, '')
@@ -38,20 +46,35 @@ export class BackHistory {
     this.#ended = Number.POSITIVE_INFINITY
     const length = this.#lengths[level]
     if (length) {
-      // Nobody tells how far back a frame stands, but another entry always comes right after it and ends the history.
-      history.pushState('leaving', '')
-      this.#isLeaving = true
-      history.go(length - history.length - 1)
+      this.#leaving = level
+      this.#step(length)
     } else {
       // The entry is from before the window was loaded anew.
       history.replaceState(null, '')
     }
   }
 
+  /** Goes back to where the history was shorter than this, but by one entry at least. */
+  #step(length: number): void {
+    // All entries that a frame has added here share this state.
+    history.replaceState('over', '')
+    // Nobody tells how far back a frame stands, but another entry always comes right after it and ends the history.
+    history.pushState('leaving', '')
+    if (history.length > 2) {
+      history.go(Math.min(-2, length - history.length - 1))
+      return
+    }
+    // A frame has pushed out all that was here: the history begins anew.
+    history.replaceState(homeEntry, '')
+    this.#leaving = undefined
+  }
+
   /** Asked at each `popstate`: whether the user has gone back from this level. */
   hasLeft(level: number): boolean {
-    const wasLeaving = this.#isLeaving
-    this.#isLeaving = false
-    return !wasLeaving && this.level < level
+    if (this.#leaving === undefined) return this.level < level
+    // A browser keeps the last 50 entries or so. Once a frame has pushed out older ones, the way ends among its own.
+    if (history.state === 'over' || this.level >= this.#leaving) this.#step(Number.POSITIVE_INFINITY)
+    else this.#leaving = undefined
+    return false
   }
 }

@@ -4,7 +4,7 @@ import { inMoney, plain } from '../../shared/valuation'
 import type { Coin } from '../../world/Coin'
 import { zero } from '../../world/Ledger'
 
-/** Every coin that the user has ever had in the spot account, and what it is all worth. */
+/** Every coin that the user has ever had in the spot account, and what it is all worth but for the audit tokens. */
 export const getUserAssets: Method = ({ world, user: { userId } }) => {
   const { coins, ledger, worth } = world
   const entries = ledger.entries(userId).filter(({ account }) => account === 'spot')
@@ -12,9 +12,9 @@ export const getUserAssets: Method = ({ world, user: { userId } }) => {
   const balances = [...new Set(entries.map(({ coin }) => coin))].map((coin) => {
     const { available, frozen } = ledger.balance(userId, 'spot', coin)
     const value = available.plus(frozen).times(worth(coin))
-    total = total.plus(value)
     const { usd, cny, btc } = inMoney(world, value)
-    const { isOpen = false, digits = 8 } = coins.get(coin) ?? {}
+    const { isOpen = false, digits = 8, auditOf } = coins.get(coin) ?? {}
+    if (!auditOf) total = total.plus(value)
     return {
       currencyType: coin,
       unitTag: coin,

@@ -1,7 +1,9 @@
-import type { Method } from '../../call'
+import type { Call, Method } from '../../call'
+import { marginTransfer } from '../../shared/marginTransfers'
 import { inMoney, plain } from '../../shared/valuation'
 import { type Account, type Balance, decimal, isAbove, zero } from '../../world/Ledger'
 import { marginTerms } from '../../world/Loans'
+import { Refused } from '../../world/Refused'
 import type { SpotMarket } from '../../world/SpotMarket'
 import type { World } from '../../world/World'
 
@@ -84,3 +86,12 @@ export const getLeverFunds: Method = ({ world, user: { userId }, isChinese }) =>
     }),
   }
 }
+
+/** The isolated account of the market that a call names. */
+function accountOf({ world, need }: Call): Account {
+  const { name, hasMargin } = world.marketNamed(need('marketName'))
+  if (!hasMargin) throw new Refused('2003', { zh: `${name}不支持杠杆`, en: `${name} has no margin account` })
+  return `lever ${name}`
+}
+export const doTransferInLever: Method = (call) => marginTransfer(call, accountOf(call), false)
+export const doTransferOutLever: Method = (call) => marginTransfer(call, accountOf(call), true)

@@ -1,3 +1,4 @@
+import { homeEntry } from 'platform/BackHistory'
 import { channel } from 'platform/channels'
 import { device } from 'platform/device'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
@@ -13,10 +14,10 @@ const hasScreensBelow = async () =>
  * has to lie under those of the pages, so this comes before any of them.
  */
 export function followBack(): void {
-  const guard = () => history.pushState('home', '')
-  if (history.state !== 'home') guard()
+  const guard = () => history.pushState(homeEntry, '')
+  if (history.state !== homeEntry) guard()
   addEventListener('popstate', async () => {
-    if (QVNavigator.canPop || history.state === 'home') return
+    if (QVNavigator.canPop || QVNavigator.isGoingBack || history.state === homeEntry) return
     const stays = QVNavigator.stack[0]?.options.staysOnBack
     if (!stays && (await hasScreensBelow())) return history.back()
     guard()

@@ -29,6 +29,8 @@ export class QVParley extends QVFeatureModule {
     gotoSetPhoneSystemNotify: (): void => chat.tell('gotoSetPhoneSystemNotify'),
     chatMsgNofifyFlag: () => chat.invoke<boolean>('chatMsgNofifyFlag'),
     setChatNotifyFlag: ChatMethodChannelUtils.setChatNotifyFlag,
+    updateKUserInfo: (realName: string, vipLevel: string, totalInRmb: string): void =>
+      chat.tell('updateKUserInfo', { realName, vipLevel, totalInRmb }),
     updateKReferrerUserUid: (referrerUserUid = ''): void => chat.tell('updateKReferrerUserUid', { referrerUserUid }),
   }
 

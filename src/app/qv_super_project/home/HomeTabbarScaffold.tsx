@@ -5,6 +5,7 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { NotFound } from 'qv_module_service/NotFound'
@@ -29,7 +30,7 @@ const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
   home: () => homePage ?? loadHomePage(),
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => QVModuleService.use<QvDiff>('qv_diff')?.renderDiffModule(),
-  finance: async () => <NotFound name="qv_finance.QVFinancePage" />,
+  finance: async () => QVModuleService.use<QVFinance>('qv_finance')?.renderFinancePage(),
   message: async () => <NotFound name="qv_parley.CommunityMessageView" />,
 }
 

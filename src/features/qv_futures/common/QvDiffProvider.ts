@@ -23,14 +23,17 @@ export class QvDiffProvider {
 
   setup(): Promise<void> {
     return untilLoaded(async () => {
-      const [symbols, types] = await Promise.all([
-        DiffMarketRemoteService.symbols(),
-        DiffMarketRemoteService.symbolsType(),
-      ])
+      const [symbols, hasTypes] = await Promise.all([DiffMarketRemoteService.symbols(), this.requestSymbolTypes()])
       if (symbols) this.symbols = symbols
-      if (types) this.symbolTypes = types
-      return !!symbols?.length && !!types?.length
+      return !!symbols?.length && hasTypes
     })
+  }
+
+  /** The exchange names the kinds in the language that is spoken at the time. */
+  readonly requestSymbolTypes = async (): Promise<boolean> => {
+    const types = await DiffMarketRemoteService.symbolsType()
+    if (types) this.symbolTypes = types
+    return !!types?.length
   }
 
   /** The fraction digits of the market that was looked at last: of prices, and of amounts. */

@@ -63,16 +63,20 @@ const diffRow = (symbol: string): PickerMarket => ({
 
 /** The markets of the second contract, by their kinds. */
 export function diffMarketChoice(onChoice: (symbol: string) => void): MarketChoice {
-  const kinds = () => QvDiffProvider.shareInstance.symbolTypes
-  const all = () => kinds().flatMap(({ symbols }) => symbols.map(diffRow))
+  const provider = QvDiffProvider.shareInstance
+  const all = () => provider.symbolTypes.flatMap(({ symbols }) => symbols.map(diffRow))
   return {
     title: localized('差价合约'),
-    lists: [
-      { title: localized('全部'), rows: all },
-      ...kinds().map(({ kindName, symbols }) => ({ title: kindName, rows: () => symbols.map(diffRow) })),
-    ],
-    first: kinds().length ? 1 : 0,
+    get lists() {
+      const kinds = provider.symbolTypes.map(({ kindName, symbols }) => ({
+        title: kindName,
+        rows: () => symbols.map(diffRow),
+      }))
+      return [{ title: localized('全部'), rows: all }, ...kinds]
+    },
+    first: provider.symbolTypes.length ? 1 : 0,
     search: (word) => all().filter(({ symbol }) => symbol.toUpperCase().includes(word.toUpperCase())),
+    load: provider.requestSymbolTypes,
     choose: ({ symbol }) => onChoice(symbol),
   }
 }

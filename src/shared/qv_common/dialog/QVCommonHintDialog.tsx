@@ -119,6 +119,19 @@ export const QVCommonHintDialog = {
     )
   },
 
+  /** Asks yes or no under a title; a tap beside the dialog is a no. */
+  async ask(hint: Omit<ShowOptions, 'actionList'>): Promise<boolean> {
+    const answer = await QVCommonHintDialog.show<boolean>({
+      ...hint,
+      isRowAction: true,
+      actionList: [
+        QVCommonHintAction.cancel(),
+        QVCommonHintAction.sure(commonLocalized('confirm'), { onTap: (close) => close(true) }),
+      ],
+    })
+    return answer ?? false
+  },
+
   /** Asks yes or no; a tap beside the dialog is a no. */
   async showDefaultWithIcon(hint: { content?: string; contentView?: ReactNode }): Promise<boolean> {
     const answer = await QVCommonHintDialog.showWithIcon<boolean>(hint.content, {

@@ -50,7 +50,7 @@ export class QVUserInfoManager {
   /** The record as it is stored. What it says is read through `user`. */
   userInfo?: QVUserInfo = undefined
   /** Another one for each session: what began in an earlier one has no effect on it. */
-  #session = {}
+  session: object = {}
   readonly #observers = new Set<QVUserInfoObserver>()
 
   get isLogin(): boolean {
@@ -75,9 +75,9 @@ export class QVUserInfoManager {
 
   /** An observer may leave, join or end the session meanwhile. */
   #tell(event: (observer: QVUserInfoObserver) => void): void {
-    const session = this.#session
+    const session = this.session
     for (const observer of [...this.#observers])
-      if (this.#observers.has(observer) && this.#session === session)
+      if (this.#observers.has(observer) && this.session === session)
         try {
           event(observer)
         } catch (error) {
@@ -86,8 +86,8 @@ export class QVUserInfoManager {
   }
 
   #take(token: string, user?: QVUserInfo): void {
-    if (token !== this.token || user?.userId !== this.userInfo?.userId) this.#session = {}
     runInAction(() => {
+      if (token !== this.token || user?.userId !== this.userInfo?.userId) this.session = {}
       this.token = token
       this.userInfo = user
     })
@@ -101,7 +101,7 @@ export class QVUserInfoManager {
   }
 
   async #restore(): Promise<void> {
-    const session = this.#session
+    const session = this.session
     const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
     // Without the keys a good session would seem broken.
     if (user) await loadSettings()
@@ -112,7 +112,7 @@ export class QVUserInfoManager {
       // The exchange will refuse the text as it is, and so end the session.
       LogUtil.e('initLocalData 解密失败')
     }
-    if (this.#session === session) this.#take(token, user)
+    if (this.session === session) this.#take(token, user)
   }
 
   /** Another window has stored a change of the session. */
@@ -134,9 +134,9 @@ export class QVUserInfoManager {
 
   /** Fetches the user's record anew. An answer that comes after the session's end is dropped. */
   async requestUserInfo({ isUpdate = true } = {}): Promise<void> {
-    const session = this.#session
+    const session = this.session
     const reply = await General.ask('vip', 'getUserInfo', {}, UserReply)
-    if (reply && this.#session === session)
+    if (reply && this.session === session)
       await this.updateUserInfo({ ...reply.userInfo, token: reply.token || this.token }, { isUpdate })
   }
 
@@ -146,11 +146,11 @@ export class QVUserInfoManager {
    */
   async updateUserInfo(user: QVUserInfo, { isUpdate = true, isSwitch = false } = {}): Promise<void> {
     if (isUpdate && user.userId !== this.userInfo?.userId) return
-    const session = this.#session
+    const session = this.session
     const token = isEncrypted(user.token) ? await EncryptUtils.decryptField(user.token) : user.token
     const stored = { ...user, isOnline: 1, token: token && (await EncryptUtils.encryptField(token)) }
     // Signed out or switched meanwhile.
-    if (this.#session !== session) return
+    if (this.session !== session) return
 
     if (isSwitch) this.#leaveHost()
     this.#take(token, stored)
@@ -187,7 +187,7 @@ export class QVUserInfoManager {
     const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userInfo?.userId ?? null] }
     const writing = QVDatabase.sharedInstance.run(QVUserInfo, QVHelpers.delete(QVUserInfo, account), allOffline)
     this.#take('')
-    this.#session = {}
+    this.session = {}
     this.#tell((observer) => observer.didLogout?.())
     await writing
     otherWindows.tell('session')
@@ -202,12 +202,12 @@ export class QVUserInfoManager {
 
   /** The user's invitation code, or '' without a session. The exchange makes the user an agent first. */
   async getInvitations(): Promise<string> {
-    const session = this.#session
+    const session = this.session
     const keep = (change: Partial<QVUserInfo>) => {
-      if (this.userInfo && this.#session === session) this.userInfo = { ...this.userInfo, ...change }
+      if (this.userInfo && this.session === session) this.userInfo = { ...this.userInfo, ...change }
     }
     if (this.userInfo?.isAgent === '' && (await General.ask('vip', 'doAgent', {}, () => true))) keep({ isAgent: '1' })
-    if (!this.userInfo || this.#session !== session) return ''
+    if (!this.userInfo || this.session !== session) return ''
     if (this.userInfo.invitations) return this.userInfo.invitations
     const { data } = await General.doRequest('vip', 'getInvitations', {}, record({ code: or(text, '') }))
     keep({ invitations: data.code })

@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { capturePng } from 'platform/capture'
 import { copyText } from 'platform/clipboard'
 import { device } from 'platform/device'
-import { requestPermissions } from 'platform/permissions'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { type ReactNode, useRef } from 'react'
@@ -11,9 +9,7 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { showQVEDialog } from '../navigator/QVNavigator'
 import { QVCommon } from '../QVCommon'
-import { ImagePickerUtils } from '../utils/ImagePickerUtils'
-import { LogUtil } from '../utils/LogUtil'
-import { PermissionUtils } from '../utils/PermissionUtils'
+import { captureView, saveView } from '../utils/saveView'
 import { CommonSheet } from './CommonSheet'
 import { CommonToast } from './CommonToast'
 
@@ -26,35 +22,11 @@ interface Sharing {
   close: () => void
 }
 
-async function capture({ poster }: Sharing): Promise<Uint8Array | undefined> {
-  try {
-    return poster instanceof HTMLElement ? await capturePng(poster) : undefined
-  } catch (error) {
-    LogUtil.e(`The poster could not be captured: ${error}`)
-  }
-}
-
-/** Saves the poster to the gallery and ends with its path, or with nothing. */
-async function saveToGallery(sharing: Sharing, { needToast = true } = {}): Promise<string | undefined> {
-  const answers = await requestPermissions('storage')
-  if (answers.storage !== 'granted') {
-    PermissionUtils.showPermission(answers)
-    return
-  }
-  const bytes = await capture(sharing)
-  const path = bytes && (await ImagePickerUtils.saveImageToGallery(bytes, { name: 'qv_share_pic', quality: 100 }))
-  if (needToast)
-    CommonToast.show(commonLocalized(path ? '图片保存到相册' : '图片保存失败'), {
-      toastType: path ? 'success' : 'failed',
-    })
-  return path
-}
-
 /** Hands the poster on as each system takes it: a saved file on Android, bytes on iOS. */
 async function handOn(sharing: Sharing, take: (path?: string, bytes?: Uint8Array) => unknown): Promise<void> {
-  if (device.isIOS) await take(undefined, await capture(sharing))
+  if (device.isIOS) await take(undefined, await captureView(sharing.poster))
   else {
-    const path = await saveToGallery(sharing, { needToast: false })
+    const path = await saveView(sharing.poster, { needToast: false })
     if (!path) return
     await take(path)
   }
@@ -86,7 +58,7 @@ interface ShareItem {
 
 const shareItems: Record<SHARE_TYPE, ShareItem> = {
   qv_chat: { title: '岚石', icon: 'ic_share_qv_chat.png', onTap: shareToChat },
-  save_photo: { title: '保存', icon: 'ic_share_download.png', onTap: (sharing) => saveToGallery(sharing) },
+  save_photo: { title: '保存', icon: 'ic_share_download.png', onTap: ({ poster }) => saveView(poster) },
   link: { title: '链接', icon: 'ic_share_short_url.png', onTap: copyLink },
   more: { title: '更多', icon: 'ic_share_more.png', onTap: shareMore },
 }

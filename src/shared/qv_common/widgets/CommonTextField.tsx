@@ -124,21 +124,21 @@ const ObscureButton = observer(({ controller }: ToolProps) => {
 })
 
 interface ActionProps {
+  /** For an icon. */
+  'aria-label'?: string
   onPressed: () => void
   disabled?: boolean
   children: ReactNode
 }
 
 /** A word to tap, beside a title or at the end of a box. */
-export const TextFieldAction = observer(({ onPressed, disabled, children }: ActionProps) => (
+export const TextFieldAction = observer(({ onPressed, ...button }: ActionProps) => (
   <button
     type="button"
-    disabled={disabled}
+    {...button}
     className="min-h-40 shrink-0 whitespace-nowrap px-10 font-medium text-14 text-main disabled:text-gray02"
     onClick={onPressed}
-  >
-    {children}
-  </button>
+  />
 ))
 
 /** Asks for a verification code, then shows the seconds until the next may be asked for. */

@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'

@@ -4,11 +4,16 @@ import { OrderRow } from 'qv_trade_base/widgets/OrderRow'
 import { localized } from '../../common/localized'
 import { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
 
-/** "Open long / Limit" in the colour of its side. */
-export const directionOf = (order: FuturesEntrustModel): string => {
+export const sideOf = (order: FuturesEntrustModel): string => {
   const side = FuturesEntrustModel.sideString2(order)
-  return `${side === '--' ? side : localized(side)} / ${localized(FuturesEntrustModel.entrustTypeString2(order))}`
+  return side === '--' ? side : localized(side)
 }
+// The text ends with a space where it stands before others.
+export const typeOf = (order: FuturesEntrustModel): string =>
+  localized(FuturesEntrustModel.entrustTypeString2(order)).trim()
+/** "Open long / Limit" */
+export const directionOf = (order: FuturesEntrustModel): string => `${sideOf(order)} / ${typeOf(order)}`
+/** The class of the colour of its side. */
 export const orderColour = (order: FuturesEntrustModel): string =>
   FuturesEntrustModel.isBuy(order) ? 'text-up' : 'text-down'
 

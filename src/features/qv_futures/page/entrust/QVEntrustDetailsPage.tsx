@@ -12,7 +12,7 @@ import { images } from '../../assets/images'
 import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteService'
 import { localized } from '../../common/localized'
 import { type TradeHistoryModel, timeText } from '../../model/TradeHistoryModel'
-import { directionOf, orderColour } from './OrderItems'
+import { orderColour, sideOf, typeOf } from './OrderItems'
 import { likeness } from './PastRecords'
 
 const Status = images['icon_info_status.png']
@@ -67,7 +67,7 @@ const Summary = observer(({ order }: { order: FuturesEntrustModel }) => {
   const percent = StringUtil.isZero(order.amount) ? '0' : StringUtil.divideDecStr(filled, order.amount)
   const or = (text: string) => text || '--'
   return (
-    <header className="px-15 pb-16">
+    <header className="px-15 pt-8 pb-16">
       <p className="text-gray02">{localized('合约')}</p>
       <h1 className="py-4 font-medium text-20 text-white01">
         {order.marketName.replace('_', '/')} {localized('永续')}
@@ -81,7 +81,7 @@ const Summary = observer(({ order }: { order: FuturesEntrustModel }) => {
       <div className="flex flex-col gap-10 rounded-4 bg-dark03 p-12">
         <LabelRow label={localized('订单号')}>{order.id}</LabelRow>
         <LabelRow label={localized('类型')}>
-          <span className={orderColour(order)}>{directionOf(order).split(' / ').reverse().join('/')}</span>
+          <span className={orderColour(order)}>{`${typeOf(order)}/${sideOf(order)}`}</span>
         </LabelRow>
         <LabelRow label={localized('成交数量/数量')}>
           <Reached value={or(order.tradeAmount)} of={or(order.amount)} />

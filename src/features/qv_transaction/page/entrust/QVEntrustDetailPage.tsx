@@ -135,7 +135,12 @@ const Summary = observer(({ page, order }: { page: QVEntrustDetailPageState; ord
 ))
 
 const Fills = observer(({ page }: { page: QVEntrustDetailPageState }) => (
-  <CommonStateView data={page.dealRecords} failed={page.failed} onRetry={() => page.reloadDealRecord()} className="pt-32">
+  <CommonStateView
+    data={page.dealRecords}
+    failed={page.failed}
+    onRetry={() => page.reloadDealRecord()}
+    className="pt-32"
+  >
     {(fills) => fills.map((fill, index) => <Fill key={index} fill={fill} />)}
   </CommonStateView>
 ))

@@ -97,11 +97,7 @@ const said = () => overlay.content.text
 test.each([
   ['all', {}, 'Orders cancelled: 2'],
   ['one', { times: 1, code: '2004', message: 'It is closed' }, 'Orders cancelled: 1\nNot cancelled: 1\nIt is closed'],
-  [
-    'none',
-    { times: 2, as: 'status', status: 502 },
-    'Orders cancelled: 0\nWithout an answer: 2. Check the list.',
-  ],
+  ['none', { times: 2, as: 'status', status: 502 }, 'Orders cancelled: 0\nWithout an answer: 2. Check the list.'],
 ])('who cancels all sales hears of %s', async (_, trouble, words) => {
   const limit = new QVEntrustLimitPageState('spot', pair)
   choose('sell')

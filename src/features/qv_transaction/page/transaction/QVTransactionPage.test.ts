@@ -26,12 +26,7 @@ import {
 } from './QVTransactionPageInput'
 import { reloadUserData, retryAccount } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
-import {
-  changeEntrustType,
-  changeMarket,
-  changeTradeType,
-  renewAccount,
-} from './QVTransactionPageStatusChange'
+import { changeEntrustType, changeMarket, changeTradeType, renewAccount } from './QVTransactionPageStatusChange'
 
 let exchange: Exchange
 let page: QVTransactionPageState

@@ -25,10 +25,10 @@ export function followFinger(area: HTMLElement, chart: Movable): () => void {
   let doing: 'nothing' | 'scroll' | 'zoom' | 'point' = 'nothing'
   let [x, y, time, speed, apart, wait, frame] = [0, 0, 0, 0, 0, 0, 0]
   /** Lying on a phone that stands, it is as wide there as it is high. */
-  const isTurned = () => Math.abs(area.getBoundingClientRect().width - area.offsetWidth) > 1
+  const isTurned = ({ width }: DOMRect) => Math.abs(width - area.offsetWidth) > 1
   const place = ({ clientX, clientY }: { clientX: number; clientY: number }): [number, number] => {
-    const { left, top, right } = area.getBoundingClientRect()
-    return isTurned() ? [clientY - top, right - clientX] : [clientX - left, clientY - top]
+    const box = area.getBoundingClientRect()
+    return isTurned(box) ? [clientY - box.top, box.right - clientX] : [clientX - box.left, clientY - box.top]
   }
   const stop = () => {
     clearTimeout(wait)
@@ -48,7 +48,7 @@ export function followFinger(area: HTMLElement, chart: Movable): () => void {
     const [touch] = touches
     if (!touch) return
     ;[x, y] = place(touch)
-    isAtEdge = touch.clientX <= 20 && !isTurned()
+    isAtEdge = touch.clientX <= 20 && !isTurned(area.getBoundingClientRect())
     time = timeStamp
     speed = 0
     doing = touches.length > 1 ? 'zoom' : 'nothing'

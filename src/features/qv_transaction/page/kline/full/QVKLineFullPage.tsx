@@ -53,9 +53,11 @@ export const QVKLineFullPage = page(
       <div className="absolute top-0 left-0 flex h-[100cqh] w-[100cqw] flex-col pl-[env(safe-area-inset-left)] [@container_(max-aspect-ratio:1/1)]:left-full [@container_(max-aspect-ratio:1/1)]:h-[100cqw] [@container_(max-aspect-ratio:1/1)]:w-[100cqh] [@container_(max-aspect-ratio:1/1)]:origin-top-left [@container_(max-aspect-ratio:1/1)]:rotate-90">
         <Header page={state} />
         <div className="flex min-h-0 flex-1">
-          <div className="relative flex min-w-0 flex-1 flex-col">
-            <OfflineNote isOffline={state.market.source.prices.isLost} />
-            <MarketChart source={state.market.source} choice={state.choice} />
+          <div className="flex min-w-0 flex-1 flex-col">
+            <div className="relative flex min-h-0 flex-1 flex-col">
+              <MarketChart source={state.market.source} choice={state.choice} />
+              <OfflineNote isOffline={state.market.source.prices.isLost} />
+            </div>
             <IntervalGroups choice={state.choice} />
           </div>
           <IndexButtons

@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
 import { testExchange } from '../../../../../../exchange/forTests'
@@ -6,6 +7,7 @@ import { QVTransactionProvider } from '../../../common/QVTransactionProvider'
 import { openSpotMarket } from '../../../data/spotMarkets'
 import { percentOf } from './CoinInfoPage'
 import { QVOrderBookViewState } from './QVOrderBookView'
+import { storedBook } from './storedBook'
 import { TransactionFundDataPageState } from './TransactionFundDataPage'
 
 let exchange: Exchange
@@ -46,6 +48,8 @@ test('without the exchange the book seen last is shown, each side in its place',
   exchange.trouble({ as: 'status', method: 'marketDepth', times: 9 })
   const page = await book()
   await vi.waitFor(() => expect(page.book).toEqual({ ...first.book, currentPrice: '--' }))
+  defaultQVCacheManager.saveData('transactionKlineOrderBookBidsCacheBTCUSDT', '[{')
+  expect(storedBook('BTCUSDT')).toBeUndefined()
 })
 
 test('flows that are none, or no numbers, leave their chart as it was', async () => {

@@ -9,9 +9,12 @@ const levels = listOf(record({ price: number, amount: number }))
 /** The last book of a market that was seen here, for a time without the exchange. */
 export function storedBook(market: string): QVDepthModel | undefined {
   const [asks = '', bids = ''] = sides.map((side) => defaultQVCacheManager.getData(keys[side] + market, ''))
-  return asks && bids
-    ? { asks: levels(JSON.parse(asks)), bids: levels(JSON.parse(bids)), currentPrice: '--' }
-    : undefined
+  try {
+    return { asks: levels(JSON.parse(asks)), bids: levels(JSON.parse(bids)), currentPrice: '--' }
+  } catch {
+    // There is none, or none that can be read.
+    return undefined
+  }
 }
 
 export function storeBook(market: string, book?: QVDepthModel): void {

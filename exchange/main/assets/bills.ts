@@ -1,0 +1,68 @@
+import { format } from 'date-fns/format'
+import type { Call, Method } from '../../call'
+import { signed } from '../../shared/marginRecords'
+import { recordPage } from '../../shared/records'
+import { plain } from '../../shared/valuation'
+import { type Entry, isAbove, zero } from '../../world/Ledger'
+
+interface Booking extends Entry {
+  id: number
+  change: typeof zero
+  /** What the account held of the coin afterwards. */
+  balance: typeof zero
+}
+
+/** What came to the spot account and went from it, the oldest first. What is only frozen or freed is neither. */
+function bookings({ world, user }: Call): Booking[] {
+  const balances = new Map<string, typeof zero>()
+  return world.ledger.entries(user.userId).flatMap((entry, id) => {
+    if (entry.account !== 'spot') return []
+    const { coin, available = zero, frozen = zero } = entry
+    const change = available.plus(frozen)
+    const balance = (balances.get(coin) ?? zero).plus(change)
+    balances.set(coin, balance)
+    return change.compare(zero) === 0 ? [] : { ...entry, id, change, balance }
+  })
+}
+
+type Kind = [name: string, zh: string, en: string]
+const kinds: Record<string, Kind> = {
+  deposit: ['rw_r', '充值', 'Deposit'],
+  withdraw: ['rw_w', '提现', 'Withdrawal'],
+  fee: ['ex_fee', '手续费', 'Fee'],
+  convert: ['700004', '闪兑', 'Conversion'],
+}
+
+/** The name by which a bill is asked for, and what it is called. Bills of a new world's opening have none. */
+function kindOf({ world, user }: Call, { kind, reference, change }: Booking): Kind | undefined {
+  const isIn = isAbove(change)
+  if (kind === 'transfer') return isIn ? ['tf_in', '划入', 'Transfer in'] : ['tf_out', '划出', 'Transfer out']
+  if (kind === 'exchange')
+    return isIn ? ['fx_in', '小额兑换', 'Small balances'] : ['fx_out', '小额兑换', 'Small balances']
+  if (kind !== 'trade') return kinds[kind]
+  return world.spot.find(user.userId, reference).side === 'buy'
+    ? ['ex_buy', '买入', 'Buy']
+    : ['ex_sell', '卖出', 'Sell']
+}
+
+/** The statement of the spot account: "ex" asks for all bills of trades, "ex_fee" for their fees alone. */
+export const getBill: Method = (call) => {
+  const { values, isChinese } = call
+  const { operType, billType, currency, startDate, endTime } = values
+  const wanted = operType || billType || call.need('operType')
+  const found = bookings(call).flatMap((booking) => {
+    if (currency && booking.coin !== currency.toUpperCase()) return []
+    const [name, zh, en] = kindOf(call, booking) ?? []
+    return name === wanted || name?.startsWith(`${wanted}_`) ? { ...booking, label: isChinese ? zh : en } : []
+  })
+  const asked = { ...values, start: startDate?.slice(0, 10), end: endTime?.slice(0, 10) }
+  return recordPage(found, asked, call.world.now()).map(({ id, label, time, change, balance, coin }) => ({
+    id,
+    date: time,
+    showDate: format(time, 'yyyy-MM-dd HH:mm'),
+    currencyName: coin,
+    typeDesc: label,
+    changeAmount: `${signed(change)} ${coin}`,
+    balance: `${plain(balance)} ${coin}`,
+  }))
+}

@@ -1,0 +1,55 @@
+import type { Method } from '../../call'
+import { elements, popups } from '../../seed/notices'
+import { Refused } from '../../world/Refused'
+
+/**
+ * Where a coin is sent: "USDT_TRC20" names one on a chain, "USDT" the first one. It is told while deposits are paused,
+ * too: who saves an address learns from it what the coin's addresses are like.
+ */
+export const getRechargeAddress: Method = ({ world, user, need }) => {
+  const [code = '', name] = need('currencyType').toUpperCase().split('_')
+  const coin = world.coins.get(code)
+  const chain = name ? (coin?.chains.findIndex((one) => one.name === name) ?? -1) + 1 : 1
+  if (!coin || !chain) throw new Refused('1002', { zh: '没有该币种', en: 'There is no such coin' })
+  const { address, memo } = world.deposits.addressOf(user.userId, coin, chain)
+  return {
+    rechargeAddrs: memo
+      ? [
+          { name: 'Account', value: address, key: 'account' },
+          { name: 'Memo', value: memo, key: 'accountMemo' },
+        ]
+      : [{ name: 'Address', value: address, key: 'address' }],
+    rechargeQRCode: address,
+    isEth: coin.chains[chain - 1]?.isEth ?? false,
+  }
+}
+
+export const getPopConfig: Method = ({ need }) => {
+  const [coinName, type] = [need('coinName'), need('type', '1', '2')]
+  const id = popups.findIndex((one) => one.coin === coinName && one.type === type)
+  const { text } = popups[id] ?? {}
+  if (!text) return {}
+  return {
+    config: {
+      coinName,
+      id,
+      type: Number(type),
+      currency: id,
+      popup: true,
+      popupContent: text.zh,
+      popupContentEn: text.en,
+      showTips: false,
+      tips: '',
+      tipsEn: '',
+    },
+  }
+}
+
+export const getElementSettings: Method = ({ isChinese }) => ({
+  elementSettings: Object.entries(elements).map(([element, text]) => ({
+    element,
+    enabled: '1',
+    showTips: '1',
+    tips: isChinese ? text.zh : text.en,
+  })),
+})

@@ -1,0 +1,31 @@
+interface Notice {
+  zh: string
+  en: string
+}
+
+/** What people are told as soon as they want to deposit or withdraw a coin. */
+export const popups: { coin: string; type: '1' | '2'; text: Notice }[] = [
+  {
+    coin: 'BTC',
+    type: '1',
+    text: { zh: '比特币网络拥堵，到账可能延迟。', en: 'The Bitcoin network is busy. Deposits may take longer.' },
+  },
+  {
+    coin: 'ETH',
+    type: '2',
+    text: {
+      zh: '以太坊钱包升级中，提现可能延迟。',
+      en: 'Our Ethereum wallet is being updated. Withdrawals may take longer.',
+    },
+  },
+]
+
+/** What stands on the pages of a coin, by the name of the place. */
+export const elements: Record<string, Notice> = {
+  x_USDT_warning: {
+    zh: '充值需要网络确认。最小充值金额为1USDT。低于最小金额的充值将不会到账。',
+    en: 'Deposits wait for confirmations. The least is 1 USDT. Smaller deposits are lost.',
+  },
+  x_BTC_warning: { zh: '充值需要6个网络确认。', en: 'Deposits wait for 6 confirmations.' },
+  x_BTC_isInnerTransfer: { zh: '平台内转账免手续费。', en: 'Transfers inside the exchange cost nothing.' },
+}

@@ -1,0 +1,28 @@
+import { observed } from 'platform/PageState'
+import { ofSession } from 'qv_common/model/ofSession'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { TabController } from 'qv_common/widgets/TabController'
+import { homeTabs } from 'qv_module_service/homeTabs'
+
+/** The kinds of finance pages, by whose places other modules and links choose one. */
+const kinds = ['overview', 'spot', 'lever', 'futures', 'management', 'quantitative', 'pledge'] as const
+export type FinanceHomeCombinationType = (typeof kinds)[number]
+
+/** The tabs that there are now; the pages of other kinds wait until the exchange offers them. */
+export const financeHome = observed({ shown: ['overview', 'spot', 'futures'] as readonly FinanceHomeCombinationType[] })
+
+export const financeTabs = ofSession(() => new TabController())
+
+/** Chooses the tab of a kind, if it is shown. */
+export function showFinanceTab(kind?: FinanceHomeCombinationType): void {
+  const index = kind ? financeHome.shown.indexOf(kind) : -1
+  if (index !== -1) financeTabs().select(index)
+}
+
+/** Brings the user to the finance tab, from wherever they are. */
+export function navigateToFinancePage(pageTypeIndex = 0): void {
+  showFinanceTab(kinds[pageTypeIndex])
+  // Without a session the tab opens the log-in page, which has to stay.
+  QVNavigator.popToRoot()
+  homeTabs.chosen = 'finance'
+}

@@ -1,0 +1,109 @@
+import { observed } from 'platform/PageState'
+import { asText, at, or, type Read, record } from 'platform/read'
+import { ofSession } from 'qv_common/model/ofSession'
+import { General } from 'qv_common/network/General'
+import { QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { QvDiff } from 'qv_futures/QvDiff'
+import type { QvFutures } from 'qv_futures/QvFutures'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { sum, type Worth } from './Worth'
+
+const figure = or(asText, '0')
+const account = (name: string, dq = 'Dq', usdt = 'Usdt') =>
+  record({
+    USDT: at(`${name}TotalIn${usdt}`, figure),
+    DQ: at(`${name}TotalIn${dq}`, figure),
+    BTC: at(`${name}TotalInBtc`, figure),
+  })
+/** What the reply holds under flat names, by account. */
+const accounts = {
+  spot: account('spot'),
+  finance: account('financial'),
+  crossLever: account('cross'),
+  crossNetLever: account('crossNet'),
+  isolatedLever: account('isolatedLever'),
+  isolatedNetLever: account('isolatedLeverNet'),
+  pledgeNet: account('pledgeNet'),
+  quantitative: account('quantitative'),
+  // Without a value in DQ: that of CNY stands for it.
+  futuresPledge: account('futuresPledgeNet', 'Rmb', 'Usd'),
+}
+type Accounts = Record<keyof typeof accounts, Worth>
+const summary: Read<Accounts> = (data) =>
+  Object.fromEntries(Object.entries(accounts).map(([name, read]) => [name, read(data)])) as Accounts
+
+const contractWorth = (name: string) =>
+  record({
+    USDT: at(`usdt.usd.${name}`, figure),
+    DQ: at(`usdt.cny.${name}`, figure),
+    BTC: at(`usdt.btc.${name}`, figure),
+  })
+const usdFutures = {
+  balance: contractWorth('accountBalance'),
+  /** With the profit of open positions. */
+  net: contractWorth('accountNetBalance'),
+  profit: contractWorth('allUnrealizedPnl'),
+}
+
+/** What the signed-in user holds in each account; a member is missing until it has once arrived. */
+class AssetsConvert {
+  main?: Accounts = undefined
+  usdFutures?: Record<keyof typeof usdFutures, Worth> = undefined
+  /** USDT in the second contract. */
+  diffBalance?: string = undefined
+
+  /** The second contract names no value in other money, so the rates give it. */
+  get diffFutures(): Worth | undefined {
+    const { usdt2dq = '', usdt2btc = '' } = QVExchangeRateManager.getExchangeRateModel() ?? {}
+    const { diffBalance } = this
+    if (diffBalance === undefined || !StringUtil.isNum(usdt2dq) || !StringUtil.isNum(usdt2btc)) return undefined
+    return {
+      USDT: diffBalance,
+      DQ: StringUtil.multiplyDecStr(diffBalance, usdt2dq),
+      BTC: StringUtil.multiplyDecStr(diffBalance, usdt2btc),
+    }
+  }
+
+  /** Everything together. */
+  get total(): Worth | undefined {
+    const { main, usdFutures, diffFutures } = this
+    if (!main || !usdFutures) return undefined
+    const { spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge } = main
+    const parts = [spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge]
+    return sum(...parts, usdFutures.balance, usdFutures.profit, diffFutures)
+  }
+
+  /** The futures account as a row and a page show it. */
+  get futuresNet(): Worth | undefined {
+    return sum(this.usdFutures?.net, this.main?.futuresPledge)
+  }
+
+  async requestFinanceTotalAssets(): Promise<void> {
+    this.main = (await General.ask('assets', 'assetsConvert', {}, summary)) ?? this.main
+  }
+
+  async requestFinanceFuturesTotalAssets(): Promise<void> {
+    const info = await QVModuleService.use<QvFutures>('qv_futures')?.requestAssetInfo()
+    if (info)
+      this.usdFutures = {
+        balance: usdFutures.balance(info),
+        net: usdFutures.net(info),
+        profit: usdFutures.profit(info),
+      }
+  }
+
+  async requestFinanceDiffTotalAssets(): Promise<void> {
+    this.diffBalance = (await QVModuleService.use<QvDiff>('qv_diff')?.requestBalance()) ?? this.diffBalance
+  }
+
+  readonly refresh = async (): Promise<void> => {
+    await Promise.all([
+      this.requestFinanceTotalAssets(),
+      this.requestFinanceFuturesTotalAssets(),
+      this.requestFinanceDiffTotalAssets(),
+    ])
+  }
+}
+
+export const assets = ofSession(() => observed(new AssetsConvert()))

@@ -1,0 +1,50 @@
+import { asText, listOf, or, record, text, truth } from 'platform/read'
+import { General } from 'qv_common/network/General'
+
+const absent = or(asText, '')
+const recharge = record({
+  /** The row "accountMemo" must go with the address. */
+  rechargeAddrs: listOf(record({ name: absent, value: absent, key: absent })),
+  rechargeQRCode: or(text, ''),
+  isEth: truth,
+})
+export type Recharge = ReturnType<typeof recharge>
+
+/** Where a coin is sent. The name is that of the coin or of one of its chains. */
+export const requestGetCoinAddress = (currencyType: string): Promise<Recharge | undefined> =>
+  General.ask('vip', 'getRechargeAddress', { currencyType }, recharge)
+
+/** The account that receives deposits. */
+export type ESelectToupAccountType = 'spot' | 'futures'
+
+export async function requestGetRechargeToConfig(currency: string): Promise<ESelectToupAccountType | undefined> {
+  const reply = await General.ask('user', 'getRechargeToConfig', { currency }, record({ rechargeToType: absent }))
+  return reply && (reply.rechargeToType === '1' ? 'spot' : 'futures')
+}
+
+/** Whether the exchange took it on; the user reads its answer. */
+export const requestUpdateRechargeToConfig = async (currency: string, account: ESelectToupAccountType) =>
+  (await General.ask(
+    ...(['user', 'updateRechargeToConfig', { currency, type: account === 'spot' ? '1' : '2' }, () => true] as const),
+    { showMessageToast: true, showLoading: true },
+  )) ?? false
+
+const popup = record({ config: or(record({ popup: truth, popupContent: text }), undefined) })
+
+/** What users shall read before they deposit or withdraw a coin, if there is anything. */
+export async function requestGetPopConfig(coinName: string, isDeposit: boolean): Promise<string | undefined> {
+  const reply = await General.ask('vip', 'getPopConfig', { coinName, type: isDeposit ? '1' : '2' }, popup)
+  return reply?.config?.popup ? reply.config.popupContent : undefined
+}
+
+const settings = record({ elementSettings: listOf(record({ element: absent, tips: absent, showTips: absent })) })
+
+/** A coin's notice for a place of a page, if one is to be shown. */
+export async function requestElementTips(coin: string, place: 'warning' | 'isInnerTransfer') {
+  const reply = await General.ask('vip', 'getElementSettings', {}, settings)
+  const own = reply?.elementSettings.findLast(({ element }) => {
+    const [, itsCoin, itsPlace] = element.split('_')
+    return itsCoin === coin && itsPlace === place
+  })
+  return own?.showTips === '1' ? own.tips : undefined
+}

@@ -1,0 +1,122 @@
+import { asText, listOf, number, or, record, text, whole } from 'platform/read'
+import { General } from 'qv_common/network/General'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { PageParams } from 'qv_common/widgets/PagedList'
+import { localized } from '../common/localized'
+
+export type ToUpWithdrawalType = 'toUp' | 'withdrawal'
+export const toUpWithdrawalText = (type: ToUpWithdrawalType): string => localized(type === 'toUp' ? '充值' : '提现')
+
+type Look = 'good' | 'bad' | 'waiting' | 'over'
+
+/** A deposit or a withdrawal, as lists and details show it. */
+export interface MoneyRecord {
+  type: ToUpWithdrawalType
+  coin: string
+  id: string
+  time: number
+  amount: string
+  status: string
+  look: Look
+  address: string
+  /** Between users of the exchange; then it has a number in place of a transaction. */
+  isInner: boolean
+  hash: string
+  link: string
+  confirmations?: number
+  fee?: string
+  canCancel?: boolean
+}
+
+const recharge = record({
+  id: whole,
+  toAddress: text,
+  isInnerTransfer: number,
+  confirmTimes: number,
+  amount: number,
+  sendimeTimestamp: whole,
+  addHash: text,
+  status: number,
+  linkKey: or(text, ''),
+})
+const rechargeStates = ['等待确认', '失败', '成功', '取消'] as const
+
+const shown = or(asText, '--')
+const withdrawal = record({
+  id: shown,
+  toAddress: shown,
+  doubleAmount: shown,
+  feesStr: shown,
+  addHash: shown,
+  merchantOrderNo: shown,
+  linkKey: shown,
+})
+const withdrawalState = record({
+  submitTimestamp: whole,
+  isInnerTransfer: or(asText, '0'),
+  resultStatus: or(asText, ''),
+})
+const withdrawalStates: Record<string, [text: Parameters<typeof localized>[0], look: Look]> = {
+  1: ['初审通过', 'waiting'],
+  2: ['审核不通过', 'bad'],
+  3: ['提现中', 'waiting'],
+  4: ['待审核', 'waiting'],
+  5: ['失败', 'bad'],
+  6: ['成功', 'good'],
+  7: ['已取消', 'over'],
+}
+
+const reads = {
+  toUp:
+    (coin: string) =>
+    (row: unknown): MoneyRecord => {
+      const { id, toAddress, isInnerTransfer, confirmTimes, amount, ...rest } = recharge(row)
+      const state = rechargeStates[rest.status]
+      return {
+        type: 'toUp',
+        coin,
+        id: String(id),
+        time: rest.sendimeTimestamp,
+        amount: StringUtil.convertAsOrigin(String(amount)),
+        look: 'good',
+        status: state ? localized(state) : '',
+        address: toAddress,
+        isInner: isInnerTransfer === 1,
+        hash: rest.addHash,
+        link: rest.linkKey,
+        confirmations: confirmTimes,
+      }
+    },
+  withdrawal:
+    (coin: string) =>
+    (row: unknown): MoneyRecord => {
+      const { id, toAddress, doubleAmount, feesStr, addHash, merchantOrderNo, linkKey } = withdrawal(row)
+      const { submitTimestamp, isInnerTransfer, resultStatus } = withdrawalState(row)
+      const [state, look] = withdrawalStates[resultStatus] ?? [undefined, 'over']
+      const isInner = isInnerTransfer === '1'
+      return {
+        type: 'withdrawal',
+        coin,
+        id,
+        time: submitTimestamp,
+        amount: doubleAmount,
+        look,
+        address: toAddress,
+        isInner,
+        status: state ? localized(state) : resultStatus === '8' ? '-' : '',
+        fee: feesStr,
+        hash: isInner ? merchantOrderNo : addHash,
+        link: linkKey,
+        canCancel: resultStatus === '4',
+      }
+    },
+}
+
+/** A page of a coin's deposits or withdrawals. */
+export async function requestMoneyRecords(type: ToUpWithdrawalType, coin: string, { pageIndex, pageSize }: PageParams) {
+  const params = { pageIndex, pageSize, status: '-1', currencyType: coin }
+  const rows = listOf(reads[type](coin))
+  return type === 'toUp'
+    ? (await General.ask('vip', 'searchRecharge', params, record({ rechargeDetails: rows })))?.rechargeDetails
+    : (await General.ask('vip', 'searchWithdraw', params, record({ withdrawDetails: rows })))?.withdrawDetails
+}

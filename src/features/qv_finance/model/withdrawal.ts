@@ -1,0 +1,84 @@
+import { asText, at, jsonText, listOf, number, or, record, text, truth } from 'platform/read'
+import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { General } from 'qv_common/network/General'
+
+const withdrawCoin = record({
+  /** The chain's number. */
+  fatherFundsType: number,
+  showName: text,
+  withdrawConfirmTimes: or(asText, ''),
+})
+export type WithdrawCoin = ReturnType<typeof withdrawCoin>
+
+/** A chain on which a coin comes in, with the name under which its address is asked for. */
+const linkCoin = record({ showName: text, coinName: text, blockChain: number })
+export type LinkCoin = ReturnType<typeof linkCoin>
+
+const coinInfo = record({
+  currencyType: text,
+  minCash: or(asText, '0'),
+  withdrawCoins: or(listOf(withdrawCoin), undefined),
+  withdrawConfirmTimes: or(asText, ''),
+  linkCoins: at('linkCoin', or(jsonText(listOf(linkCoin)), undefined)),
+  /** "1" where deposits may go to the futures account. */
+  recharge2F: or(asText, '0'),
+})
+export type CoinInfoItem = ReturnType<typeof coinInfo>
+const coinInfos = record({ currencyDatas: listOf(coinInfo) })
+
+/** What deposits and withdrawals of a coin have to know; nothing when it can't be known. */
+export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | undefined> {
+  const reply = await General.ask('vip', 'getCurrencyData', {}, coinInfos)
+  return reply?.currencyDatas.find(({ currencyType }) => currencyType === coin)
+}
+
+const feeInfo = record({ id: text, counterFee: text })
+export type FeeInfo = ReturnType<typeof feeInfo>
+
+/** What a withdrawal costs on a chain, or for a coin without chains. */
+export async function requestGetCounterFee(currencyType: string, chain?: WithdrawCoin): Promise<FeeInfo | undefined> {
+  const params = { currencyType, blockChain: chain && String(chain.fatherFundsType) }
+  return (await General.ask('vip', 'getCounterFee', params, record({ feeInfos: listOf(feeInfo) })))?.feeInfos[0]
+}
+
+const savedAddress = record({
+  id: text,
+  address: text,
+  /** How the user calls it. */
+  memo: text,
+  blockChain: number,
+  blockChainDesc: or(text, ''),
+  isWhite: or(truth, false),
+})
+export type WithdrawAddress = ReturnType<typeof savedAddress>
+
+/** The addresses that the user has saved for a coin. */
+export const requestWithdrawAddress = async (currencyType: string): Promise<WithdrawAddress[] | undefined> =>
+  (
+    await General.ask(
+      'vip',
+      'getWithdrawAddressOfAll',
+      { currencyType },
+      record({ withdrawAddrs: listOf(savedAddress) }),
+    )
+  )?.withdrawAddrs
+
+/** Each shows the exchange's words, and says whether it was done. */
+const change = async (host: 'vip' | 'coin', method: string, params: Record<string, string>) =>
+  (await General.ask(host, method, params, () => true, { showLoading: true, showMessageToast: true })) ?? false
+
+export const requestDeleteWithdrawAddress = (currencyType: string, { id }: WithdrawAddress) =>
+  change('vip', 'deleteWithdrawAddress', { currencyType, receiveId: id })
+
+export const requestCreateWithdrawAddress = (params: Record<string, string>) =>
+  change('vip', 'createWithdrawAddress', params)
+
+/** Puts a saved address on the white list, or takes it off. */
+export const requestSetUpWhiteAddress = (
+  currencyType: string,
+  { id, isWhite }: WithdrawAddress,
+  proofs: SecurityProofs,
+) => change('coin', 'setupWhiteAddress', { currencyType, type: isWhite ? '0' : '1', receiveAddressId: id, ...proofs })
+
+export const requestSetUpWhiteAddressMode = (isOn: boolean, proofs: SecurityProofs) =>
+  change('coin', 'setupWhiteAddressMode', { whiteAddressMode: String(isOn), ...proofs })

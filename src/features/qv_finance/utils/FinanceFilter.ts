@@ -1,0 +1,13 @@
+import { Decimal } from 'qv_common/utils/NumUtil'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+
+/** Amounts as the finance pages write them. What may be spent is cut instead: `StringUtil.withDecimal`. */
+export const FinanceFilter = {
+  /** Rounded to exactly so many fraction digits. */
+  convertAsFixed: (text: string, fractionDigits = 2): string =>
+    StringUtil.isNum(text) ? Decimal.parse(text).toFixed(fractionDigits) : text || '--',
+
+  /** Eight digits, and "0.00" for nothing. */
+  asBtc: (text: string): string =>
+    StringUtil.isNum(text) && StringUtil.isZero(text) ? '0.00' : FinanceFilter.convertAsFixed(text, 8),
+}

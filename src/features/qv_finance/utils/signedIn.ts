@@ -1,0 +1,8 @@
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+
+/** Without a session the log-in page comes instead. */
+export const signedIn =
+  <P extends unknown[]>(open: (...params: P) => Promise<unknown>) =>
+  async (...params: P): Promise<unknown> =>
+    QVUserInfoManager.sharedInstance.isLogin ? open(...params) : QVModuleService.pushPage('qv_login', 'LoginPage')

@@ -1,0 +1,102 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { moveMoney } from 'qv_common/network/moveMoney'
+import { Attempt } from 'qv_common/utils/Attempt'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { PagedList } from 'qv_common/widgets/PagedList'
+import { PagedListView } from 'qv_common/widgets/PagedListView'
+import { QVSegmentView } from 'qv_common/widgets/QVSegmentView'
+import { TabController } from 'qv_common/widgets/TabController'
+import { localized } from '../../../common/localized'
+import { BillRow } from '../../../component/BillRow'
+import {
+  type MoneyRecord,
+  requestMoneyRecords,
+  type ToUpWithdrawalType,
+  toUpWithdrawalText,
+} from '../../../model/moneyRecords'
+import { openMoneyDetails } from '../../openPages'
+import { statusColour } from './statusColour'
+
+interface Props {
+  coin: string
+  type: ToUpWithdrawalType
+}
+const types: ToUpWithdrawalType[] = ['toUp', 'withdrawal']
+
+export class MoneyRecordsState extends PageState {
+  readonly list: PagedList<MoneyRecord>
+  readonly attempt = new Attempt()
+
+  constructor({ type, coin }: Props) {
+    super()
+    this.list = new PagedList((page) => requestMoneyRecords(type, coin, page), { idOf: ({ id }) => id })
+  }
+
+  /** Whatever the answer was, the list says what became of the withdrawal. */
+  readonly cancel = ({ id, coin }: MoneyRecord) =>
+    this.attempt.run(async () => {
+      await moveMoney('coin', 'doCoinCancel', { did: id, coinName: coin })
+      await this.list.renew()
+    })
+}
+
+const Row = observer(({ record, page }: { record: MoneyRecord; page: MoneyRecordsState }) => (
+  <BillRow
+    title={record.coin}
+    time={QVDateUtils.formatTimestamp(record.time)}
+    change={record.amount}
+    balance={
+      record.canCancel ? (
+        <CommonButton
+          buttonSize="SMALLER"
+          look="gray"
+          className="relative z-1 mt-4 w-auto px-12"
+          disabled={page.attempt.isRunning}
+          onClick={() => void page.cancel(record)}
+        >
+          {localized('取消')}
+        </CommonButton>
+      ) : (
+        <span className={`text-14 ${statusColour(record)}`}>{record.status}</span>
+      )
+    }
+    onTap={() => void openMoneyDetails({ record })}
+  />
+))
+
+const Records = page(
+  (props: Props) => new MoneyRecordsState(props),
+  (page) => (
+    <PagedListView list={page.list}>{(record) => <Row key={record.id} record={record} page={page} />}</PagedListView>
+  ),
+)
+
+class CombinationState extends PageState {
+  readonly tabs: TabController
+
+  constructor({ type }: Props) {
+    super()
+    this.tabs = new TabController(types.indexOf(type))
+  }
+}
+
+/** What came in of a coin, and what went out. */
+export const ToUpWithdrawalCombination = page(
+  (props: Props) => new CombinationState(props),
+  ({ tabs }, { coin }) => (
+    <main className="flex h-full flex-col bg-dark02 text-white01">
+      <CommonAppBar
+        useLargeTitle={false}
+        centerTitle
+        titleView={<QVSegmentView tabs={tabs} data={types.map(toUpWithdrawalText)} className="h-32" />}
+        actions={<span className="w-48" />}
+      />
+      <div className="min-h-0 flex-1">
+        <Records key={tabs.index} coin={coin} type={types[tabs.index] ?? 'toUp'} />
+      </div>
+    </main>
+  ),
+)

@@ -1,0 +1,118 @@
+import { PageState } from 'platform/PageState'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../../../common/localized'
+import { requestSpotCurrencyList } from '../../../model/CoinBalance'
+import {
+  type FinanceConvertCurrency,
+  requestAutoExUsdt,
+  requestGetExCurrencyList,
+  requestGetExchangePrice,
+  requestGetExUsdtAmt,
+} from '../../../model/convert'
+import { confirmConversion } from './confirmConversion'
+
+/** Tokens of any coin become those of USDT, and these become USDT. */
+export type ConvertTabItemType = 'waitAudit' | 'goConvert'
+
+export class AuditConvertState extends PageState {
+  readonly amount = new TextController()
+  currencies?: readonly FinanceConvertCurrency[] = undefined
+  failed = false
+  /** Missing while there is nothing to convert from. */
+  from?: string
+  price?: number = undefined
+  quota?: number = undefined
+  isAutomatic = false
+  private balances: Readonly<Record<string, string>> = {}
+
+  constructor(readonly type: ConvertTabItemType) {
+    super()
+    if (type === 'goConvert') this.from = 'USDTK'
+  }
+
+  get to(): string {
+    return this.type === 'goConvert' ? 'USDT' : 'USDTK'
+  }
+
+  override initState(): void {
+    void this.load()
+  }
+
+  readonly load = async (): Promise<void> => {
+    void this.loadBalances()
+    if (this.type === 'goConvert') void this.setAutomatic()
+    this.currencies = await requestGetExCurrencyList()
+    this.failed = !this.currencies
+    this.choose(this.from ?? this.tokens[0]?.currencyName)
+  }
+
+  private async loadBalances(): Promise<void> {
+    void requestGetExUsdtAmt().then((quota) => {
+      this.quota = quota ?? this.quota
+    })
+    const coins = await requestSpotCurrencyList()
+    if (coins) this.balances = Object.fromEntries(coins.map((one) => [one.currencyType.toUpperCase(), one.available]))
+  }
+
+  /** What can become the token of USDT. */
+  get tokens(): readonly FinanceConvertCurrency[] {
+    return this.currencies?.filter(({ molCoin, currencyName }) => molCoin === 1 && currencyName !== 'USDTK') ?? []
+  }
+
+  balanceOf = (coin = ''): string => this.balances[coin] ?? '0'
+
+  /** The coin's own rules, with the usual ones for a coin that is not listed. */
+  rulesOf(coin?: string): Pick<FinanceConvertCurrency, 'amountDecimal' | 'minExAmt'> {
+    const found = this.currencies?.find(({ molCoin, currencyName }) => molCoin === 1 && currencyName === coin)
+    return found ?? { amountDecimal: 8, minExAmt: 1e-8 }
+  }
+
+  choose(from?: string): void {
+    this.from = from
+    this.amount.text = ''
+    this.price = undefined
+    if (!from) return
+    void requestGetExchangePrice(from, this.to).then((price) => {
+      if (from === this.from) this.price = price
+    })
+  }
+
+  get received(): string {
+    const { price, amount } = this
+    if (!price || StringUtil.isZero(amount.text)) return ''
+    return StringUtil.withDecimal(StringUtil.multiplyDecStr(amount.text, String(price)), 8, { filterZero: true })
+  }
+
+  private get error(): string {
+    const { text } = this.amount
+    const { minExAmt } = this.rulesOf(this.from)
+    if (StringUtil.isZero(text)) return localized('请输入金额')
+    if (StringUtil.greaterThanDecStr(text, this.balanceOf(this.from))) return localized('余额不足，请重新填写')
+    if (StringUtil.greaterThanDecStr(String(minExAmt), text))
+      return localized('兑换金额不能小于$amount', { $amount: StringUtil.convertAsOrigin(String(minExAmt)) })
+    return ''
+  }
+
+  async preview(): Promise<void> {
+    const { from, to, error } = this
+    if (!from) return
+    if (error) {
+      CommonToast.show(error)
+      return
+    }
+    const amount = this.amount.text
+    // The form may have stood there for a while.
+    const price = await requestGetExchangePrice(from, to, { showLoading: true, showErrorToast: true })
+    if (!price || !this.visible) return
+    const result = await confirmConversion({ from, to, amount, price, decimals: this.rulesOf(to).amountDecimal })
+    if (!result) return
+    if (this.from === from) this.price = result.price
+    if (result.isDone) await this.loadBalances()
+  }
+
+  async setAutomatic(isOn?: boolean): Promise<void> {
+    this.isAutomatic = (await requestAutoExUsdt(isOn)) ?? this.isAutomatic
+  }
+}

@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { saveView } from 'qv_common/utils/saveView'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { LoadingView, QVENetworkErrorView } from 'qv_common/widgets/CommonStatusView'
+import { QrCode } from 'qv_common/widgets/QrCode'
+import { Localized } from 'qv_localizable/Localized'
+import { useRef } from 'react'
+import { images } from '../../../assets/images'
+import { localized } from '../../../common/localized'
+import { FinanceAddressChain } from '../../../component/FinanceAddressChain'
+import { copied } from '../../../utils/copied'
+import { chooseDepositAccount, depositAccountText } from '../../moneyPickers'
+import { openMoneyRecords } from '../../openPages'
+import type { CoinDeposit, DepositAddress } from './CoinDeposit'
+import { FinanceTopUpState } from './FinanceTopUpState'
+
+const Records = images['finance_clock_icon.png']
+const Arrow = images['finance_right_arrow_big_icon.png']
+const Warn = images['finance_warn_icon.png']
+
+const Code = observer(function Code({ text }: { text: string }) {
+  const drawn = useRef<HTMLDivElement>(null)
+  return (
+    <div className="flex flex-col items-center gap-12 py-16">
+      <div ref={drawn} className="rounded-8 bg-[#fff] p-8">
+        <QrCode text={text} className="size-160" />
+      </div>
+      <button type="button" className="min-h-40 px-12 text-14 text-main" onClick={() => void saveView(drawn.current)}>
+        {localized('保存二维码')}
+      </button>
+    </div>
+  )
+})
+
+const Address = observer(({ address }: { address: DepositAddress }) => {
+  const { reply, coin } = address
+  if (address.failed) return <QVENetworkErrorView onRetry={address.load} className="py-40" />
+  if (!reply) return <LoadingView />
+  return (
+    <>
+      {address.hasMemo && (
+        <p className="flex gap-8 pt-8 text-14 text-red">
+          <Warn className="size-16 shrink-0" />
+          {localized('MEMO和地址同时使用才能充值', { coin })}
+        </p>
+      )}
+      {reply.rechargeQRCode && <Code text={reply.rechargeQRCode} />}
+      {reply.rechargeAddrs.map(({ key, name, value }) => (
+        <div key={key} className="flex items-center gap-16 border-dark04 border-b py-12">
+          <p className="min-w-0 flex-1 text-14 text-gray02">
+            {key === 'accountMemo' && Localized.language !== 'zh' ? 'Memo' : `${coin} ${name}`}
+            <span className="block select-text break-all pt-4 text-white02">{value}</span>
+          </p>
+          <CommonButton buttonSize="SMALL" look="gray" className="w-72" onClick={() => void copied(value)}>
+            {localized('复制地址')}
+          </CommonButton>
+        </div>
+      ))}
+    </>
+  )
+})
+
+const Account = observer(({ deposit }: { deposit: CoinDeposit }) => {
+  const { account, hasChoice } = deposit
+  const change = async () => {
+    const chosen = await chooseDepositAccount(account)
+    if (chosen) await deposit.changeAccount(chosen)
+  }
+  return (
+    <button
+      type="button"
+      disabled={!hasChoice}
+      className="flex min-h-50 w-full items-center gap-8 text-left text-14 text-gray02"
+      onClick={() => void change()}
+    >
+      <span className="flex-1">{localized('充值账户')}</span>
+      <span className="text-white02">{account ? depositAccountText(account) : '--'}</span>
+      {hasChoice && <Arrow className="size-20" />}
+    </button>
+  )
+})
+
+const Notes = observer(({ deposit: { tips, address } }: { deposit: CoinDeposit }) => {
+  if (tips === undefined) return
+  const lines = Localized.language === 'zh' ? tips.replaceAll('。', '。\n') : tips.replaceAll('.', '.\n')
+  return (
+    <section className="pt-12 text-12 text-gray02 leading-[1.6]">
+      <h2 className="pb-4 font-medium text-14">{localized('提示')}</h2>
+      {address?.isErc20 && <p>• {localized('您只能向此地址充入ERC20资产，充入其他资产将无法找回。')}</p>}
+      <p className="whitespace-pre-line">{lines}</p>
+    </section>
+  )
+})
+
+/** Shows where to send a coin. */
+export const FinanceTopUp = page(
+  ({ coin }: { coin: string }) => new FinanceTopUpState(coin),
+  (page) => {
+    const { deposit } = page
+    const { address, info } = deposit
+    return (
+      <CommonPage
+        title={localized('充值')}
+        actions={
+          <AppBarButton
+            aria-label={localized('财务记录')}
+            onClick={() => void openMoneyRecords({ coin: deposit.coin, type: 'toUp' })}
+          >
+            <Records className="size-24" />
+          </AppBarButton>
+        }
+      >
+        <FinanceAddressChain
+          coin={deposit.coin}
+          check="topUp"
+          onCoin={(coin) => page.changeCoin(coin)}
+          chains={info?.linkCoins}
+          chosen={address?.chain}
+          onChain={(chain) => deposit.choose(chain)}
+        />
+        {deposit.failed ? (
+          <QVENetworkErrorView onRetry={deposit.load} className="py-40" />
+        ) : address ? (
+          <Address address={address} />
+        ) : (
+          <LoadingView />
+        )}
+        {info && <Account deposit={deposit} />}
+        {info && <Notes deposit={deposit} />}
+      </CommonPage>
+    )
+  },
+)

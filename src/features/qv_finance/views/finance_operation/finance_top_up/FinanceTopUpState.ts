@@ -1,0 +1,44 @@
+import { reaction } from 'mobx'
+import { PageState } from 'platform/PageState'
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { localized } from '../../../common/localized'
+import { requestGetPopConfig } from '../../../model/deposit'
+import { CoinDeposit } from './CoinDeposit'
+
+const tell = (content: string) =>
+  QVCommonHintDialog.show({
+    title: localized('注意'),
+    content,
+    actionList: [QVCommonHintAction.sure(localized('好的'))],
+  })
+
+export class FinanceTopUpState extends PageState {
+  deposit: CoinDeposit
+
+  constructor(coin: string) {
+    super()
+    this.deposit = new CoinDeposit(coin)
+  }
+
+  override initState(): void {
+    void this.open()
+    this.own(
+      reaction(
+        () => (this.deposit.address?.hasMemo ? this.deposit.address : undefined),
+        (address) => address && void tell(localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
+      ),
+    )
+  }
+
+  private async open(): Promise<void> {
+    const { deposit } = this
+    void deposit.load()
+    const notice = await requestGetPopConfig(deposit.coin, true)
+    if (notice && this.mounted && this.deposit === deposit) await tell(notice)
+  }
+
+  changeCoin(coin: string): void {
+    this.deposit = new CoinDeposit(coin)
+    void this.open()
+  }
+}

@@ -1,0 +1,60 @@
+import { shown } from 'platform/forTests'
+import { overlay } from 'qv_common/widgets/overlay'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../../exchange/exchange'
+import { setupClient, signIn, testExchange, testPages } from '../../../../../../exchange/forTests'
+import { requestWithdrawAddress } from '../../../model/withdrawal'
+import { FinanceWithdrawalState } from './FinanceWithdrawalState'
+
+let exchange: Exchange
+let answer: ReturnType<typeof testPages>
+beforeEach(async () => {
+  exchange = testExchange()
+  answer = testPages()
+  await setupClient()
+  await signIn(exchange)
+  exchange.world.codes.send('full@example.com')
+})
+
+async function withdrawal(coin = 'USDT') {
+  const page = shown(new FinanceWithdrawalState(coin))
+  await vi.waitFor(() => expect(page.info && page.available).toBeDefined())
+  return page
+}
+
+/** What the user enters when the page asks who they are. */
+async function prove(dynamicCode = '111111') {
+  await answer('CommonSecurityValidation', { password: '123456', dynamicCode, googleCode: '222222' })
+}
+
+test('a saved address brings its network and fee, and the amount leaves once', async () => {
+  const page = await withdrawal()
+  const [, tron] = (await requestWithdrawAddress('USDT')) ?? []
+  if (tron) page.chooseAddress(tron)
+  await vi.waitFor(() => expect(page.chosen?.fee?.counterFee).toBe('1'))
+  page.amount.text = '9.99'
+  expect(page.canSubmit).toBe(false)
+  page.amount.text = '150.25'
+  const first = page.submit()
+  expect(await page.submit()).toBeUndefined()
+  await prove()
+  expect(await first).toBe('done')
+  expect(exchange.world.withdrawals.all.at(-1)).toMatchObject({ coin: 'USDT', chain: 2, fee: '1', status: '4' })
+  await vi.waitFor(() => expect(page.available).toBe('99849.75'))
+})
+
+test('a wrong proof or address moves nothing', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const page = await withdrawal()
+  page.chooseChain(page.info?.withdrawCoins?.[0])
+  page.address.text = 'elsewhere'
+  page.amount.text = '50'
+  expect(await page.submit()).toBeUndefined()
+  expect(overlay.content.text).toMatch(/no address/)
+  page.address.text = (await requestWithdrawAddress('USDT'))?.[0]?.address ?? ''
+  const refused = page.submit()
+  await prove('999999')
+  expect(await refused).toBe('refused')
+  expect(page.amount.text).toBe('50')
+  expect(exchange.world.withdrawals.all.at(-1)?.coin).toBe('ETH')
+})

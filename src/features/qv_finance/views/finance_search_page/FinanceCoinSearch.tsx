@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { CommonSearchPage } from 'qv_common/widgets/CommonSearchPage'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { RowList } from 'qv_common/widgets/RowList'
+import { TextController } from 'qv_common/widgets/TextController'
+import { images } from '../../assets/images'
+import { localized } from '../../common/localized'
+import { CoinRow } from '../../component/CoinRow'
+
+/** Or a pair. The note stands under the amount. */
+export type CoinOffer = readonly [coin: string, amount: string, note?: string]
+
+export interface CoinSearchProps {
+  /** What the coin is for. */
+  title?: string
+  /** Or a request that ends with them, or with nothing on a failure. */
+  coins: readonly CoinOffer[] | (() => Promise<readonly CoinOffer[] | undefined>)
+  /** Offers all of them as one choice, which is ''. */
+  hasAll?: boolean
+  /** Says why a coin can't be taken, and is true then. */
+  refuses?: (coin: string) => boolean
+  /** Leads to the page where fiat money is paid in or out. */
+  onFiat?: () => void
+  close: (coin?: string) => void
+}
+
+class FinanceCoinSearchState extends PageState {
+  readonly input = new TextController()
+  coins?: readonly CoinOffer[] = undefined
+  failed = false
+
+  constructor(private readonly source: CoinSearchProps['coins']) {
+    super()
+  }
+
+  override initState(): void {
+    void this.load()
+  }
+
+  readonly load = async (): Promise<void> => {
+    this.failed = false
+    this.coins = typeof this.source === 'function' ? await this.source() : this.source
+    this.failed = !this.coins
+  }
+
+  get found(): readonly CoinOffer[] | undefined {
+    const wanted = this.input.text.toUpperCase()
+    return this.coins?.filter(([coin]) => coin.toUpperCase().includes(wanted))
+  }
+}
+
+const Arrow = images['finance_right_arrow_big_icon.png']
+
+const FiatRow = observer(({ onTap }: { onTap: () => void }) => (
+  <button
+    type="button"
+    className="mx-16 mb-8 flex h-50 shrink-0 items-center justify-between rounded-4 bg-dark03 px-12 text-left text-12 text-gray02 pressed:opacity-60"
+    onClick={onTap}
+  >
+    <span>
+      <span className="block text-16 text-white02">RMB</span>
+      {localized('法币')}
+    </span>
+    <Arrow className="size-16" />
+  </button>
+))
+
+/** Picks one of some coins, by the list or by a part of its code. */
+export const FinanceCoinSearch = page(
+  ({ coins }: CoinSearchProps) => new FinanceCoinSearchState(coins),
+  ({ input, found, failed, load }, { title, hasAll, refuses, onFiat, close }) => {
+    const list = (
+      <CommonStateView data={found} failed={failed} onRetry={load} emptyText={commonLocalized('no_matches')}>
+        {(coins) => (
+          <RowList className="min-h-0 flex-1" data={coins}>
+            {([coin, amount, note]) => (
+              <CoinRow key={coin} coin={coin} value={amount} note={note} onTap={() => refuses?.(coin) || close(coin)} />
+            )}
+          </RowList>
+        )}
+      </CommonStateView>
+    )
+    return (
+      <CommonSearchPage
+        controller={input}
+        hintText={localized('搜索币种')}
+        results={<div className="flex h-full flex-col">{list}</div>}
+      >
+        <div className="flex h-full flex-col">
+          {title && <h1 className="px-16 py-8 font-medium text-18">{title}</h1>}
+          {onFiat && <FiatRow onTap={onFiat} />}
+          {hasAll && found && (
+            <button
+              type="button"
+              className="h-54 w-full shrink-0 px-16 text-left text-16 pressed:opacity-60"
+              onClick={() => close('')}
+            >
+              {commonLocalized('all')}
+            </button>
+          )}
+          {list}
+        </div>
+      </CommonSearchPage>
+    )
+  },
+)

@@ -1,0 +1,111 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { every } from 'platform/timer'
+import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
+import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { WindowedRows } from 'qv_common/widgets/PagedListView'
+import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import { TextController } from 'qv_common/widgets/TextController'
+import { images } from '../../assets/images'
+import { hidesSmallAssets } from '../../common/choices'
+import { localized } from '../../common/localized'
+import { CheckedText } from '../../component/CheckedText'
+import { CoinRow } from '../../component/CoinRow'
+import { FinanceHeader, FinanceOptions, RecordsButton } from '../../component/FinanceHeader'
+import { followAssets } from '../../component/followAssets'
+import { FiatEstimate, Private } from '../../component/Money'
+import { assets } from '../../model/AssetsConvert'
+import { CoinBalance, requestSpotCurrencyList } from '../../model/CoinBalance'
+import { openSmallAssets, openSpotDetails, openSpotRecords } from '../openPages'
+
+const Arrow = images['finance_right_arrow_big_icon.png']
+
+export class FinanceSpotHomeState extends PageState {
+  readonly search = new TextController()
+  coins?: readonly CoinBalance[] = undefined
+  failed = false
+
+  override initState(): void {
+    followAssets(this)
+    this.whileVisible(
+      () => [],
+      () => every(30_000, () => this.requestCoins()),
+    )
+  }
+
+  async requestCoins(): Promise<boolean> {
+    const coins = await requestSpotCurrencyList()
+    this.failed = !coins
+    this.coins = coins ?? this.coins
+    return !!coins
+  }
+
+  readonly refresh = async (): Promise<boolean> => {
+    const [done] = await Promise.all([this.requestCoins(), assets().refresh()])
+    return done
+  }
+
+  get rows(): readonly CoinBalance[] | undefined {
+    const wanted = this.search.text.trim().toUpperCase()
+    return this.coins?.filter(
+      ({ currencyType, auditFundsType, coinInRmb }) =>
+        !auditFundsType &&
+        currencyType.toUpperCase().includes(wanted) &&
+        (!hidesSmallAssets().current || Number(coinInRmb) > 0),
+    )
+  }
+}
+
+const SpotRow = observer(({ coin }: { coin: CoinBalance }) => {
+  const total = CoinBalance.totalAssetStr(coin)
+  const { currencyType, coinInUsdt: USDT, coinInDQ: DQ, coinInBtc: BTC } = coin
+  return (
+    <CoinRow
+      coin={currencyType}
+      value={<Private>{total}</Private>}
+      note={Number(total) > 0 && <FiatEstimate worth={{ USDT, DQ, BTC }} />}
+      onTap={() => void openSpotDetails({ coin })}
+    />
+  )
+})
+
+/** The coins of the spot account, and those that it may hold. */
+export const FinanceSpotHome = page(
+  () => new FinanceSpotHomeState(),
+  ({ search, rows, failed, refresh }) => (
+    <QVESmartRefresher onRefresh={refresh}>
+      <FinanceHeader
+        title={localized('总资产')}
+        worth={assets().main?.spot}
+        right={
+          <RecordsButton name={localized('现货记录')} onTap={() => void openSpotRecords({ type: 'transaction' })} />
+        }
+      >
+        <FinanceOptions />
+      </FinanceHeader>
+      <section className="mt-8 bg-dark02 pt-12 pb-16">
+        <button
+          type="button"
+          className="mx-16 flex min-h-44 w-343 items-center justify-between rounded-4 bg-dark03 px-12 text-14 text-main"
+          onClick={() => void openSmallAssets()}
+        >
+          {localized('小额资产兑换QV')}
+          <Arrow className="size-16 text-gray02" />
+        </button>
+        <header className="flex items-center justify-between gap-12 px-16 py-4">
+          <CheckedText choice={hidesSmallAssets()}>{localized('隐藏小额资产')}</CheckedText>
+          <CommonSearchTextField controller={search} placeholder={localized('搜索币种')} className="w-160" />
+        </header>
+        {rows?.length ? (
+          <WindowedRows data={rows}>{(coin) => <SpotRow key={coin.currencyType} coin={coin} />}</WindowedRows>
+        ) : rows ? (
+          <CommonStatusView status="noData" />
+        ) : failed ? (
+          <CommonStatusView status="networkError" onRetry={refresh} />
+        ) : (
+          <LoadingView />
+        )}
+      </section>
+    </QVESmartRefresher>
+  ),
+)

@@ -1,0 +1,22 @@
+import { coinInfoMap, requestSpotAllCurrencyList } from '../model/CoinBalance'
+import { signedIn } from '../utils/signedIn'
+import { openTopUp, openWithdrawal } from './openPages'
+import { chooseSpotCoin, type Moving, tellPaused } from './pickers'
+
+const open = { topUp: signedIn(openTopUp), withdrawal: signedIn(openWithdrawal) }
+
+/** Opens the page that deposits or withdraws a coin, if the exchange has it open for that. */
+export async function openMoving(moving: Moving, coin: string): Promise<void> {
+  const find = () => coinInfoMap.get(coin.toUpperCase())
+  if (!find() && !(await requestSpotAllCurrencyList({ showLoading: true, showErrorToast: true }))) return
+  const found = find()
+  const isOpen = moving === 'topUp' ? found?.isCanRecharge : found?.isCanWithdraw
+  if (found && isOpen) await open[moving]({ coin: found.currencyType })
+  else tellPaused(coin, moving)
+}
+
+/** Lets the user choose the coin first. */
+export async function chooseMoving(moving: Moving): Promise<void> {
+  const coin = await chooseSpotCoin(moving)
+  if (coin) await open[moving]({ coin })
+}

@@ -1,0 +1,39 @@
+import { commonLocalized } from '../common/commonLocalized'
+import { QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
+import { CommonToast } from '../widgets/CommonToast'
+import { General, type QVHost, type QVNetworkError } from './General'
+
+/** Without an answer the exchange may still have done it. */
+export type Outcome = 'done' | 'refused' | 'unknown'
+
+interface Options {
+  /** False where a page of its own tells of the success. */
+  saysDone?: boolean
+}
+
+/**
+ * Sends a call that moves money, once, and tells the user what became of it. It never fails. After any outcome the
+ * balances are to be loaded anew, and only the user may send it again. An `Attempt` keeps a second tap from it.
+ */
+export async function moveMoney(
+  host: QVHost,
+  method: string,
+  params: Record<string, string | undefined>,
+  { saysDone = true }: Options = {},
+): Promise<Outcome> {
+  // What can't leave the device has not been done.
+  if (globalThis.navigator?.onLine === false) {
+    CommonToast.show(commonLocalized('network_connect_fail'))
+    return 'refused'
+  }
+  const { code, message } = await General.doRequest(host, method, params, () => true, { showLoading: true }).catch(
+    (error: QVNetworkError) => error,
+  )
+  if (code === '900001') {
+    void QVCommonHintDialog.show({ title: commonLocalized('结果未知'), content: commonLocalized('未收到交易所的答复') })
+    return 'unknown'
+  }
+  const isDone = code === '1000'
+  if (message && (saysDone || !isDone)) CommonToast.show(message)
+  return isDone ? 'done' : 'refused'
+}

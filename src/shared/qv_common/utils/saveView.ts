@@ -1,0 +1,32 @@
+import { capturePng } from 'platform/capture'
+import { requestPermissions } from 'platform/permissions'
+import { commonLocalized } from '../common/commonLocalized'
+import { CommonToast } from '../widgets/CommonToast'
+import { ImagePickerUtils } from './ImagePickerUtils'
+import { LogUtil } from './LogUtil'
+import { PermissionUtils } from './PermissionUtils'
+
+/** A view as a picture, or nothing when that fails. */
+export async function captureView(view?: Element | null): Promise<Uint8Array | undefined> {
+  try {
+    return view instanceof HTMLElement ? await capturePng(view) : undefined
+  } catch (error) {
+    LogUtil.e(`The view could not be captured: ${error}`)
+  }
+}
+
+/** Saves a view to the gallery as a picture and ends with its path, or with nothing. */
+export async function saveView(view?: Element | null, { needToast = true } = {}): Promise<string | undefined> {
+  const answers = await requestPermissions('storage')
+  if (answers.storage !== 'granted') {
+    PermissionUtils.showPermission(answers)
+    return
+  }
+  const bytes = await captureView(view)
+  const path = bytes && (await ImagePickerUtils.saveImageToGallery(bytes, { name: 'qv_share_pic', quality: 100 }))
+  if (needToast)
+    CommonToast.show(commonLocalized(path ? '图片保存到相册' : '图片保存失败'), {
+      toastType: path ? 'success' : 'failed',
+    })
+  return path
+}
