@@ -35,11 +35,11 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
 
   await signIn(page)
   await tab(page, 'Assets').click()
-  await expect(page.getByText('qv_finance.QVFinancePage')).toBeVisible()
+  await expect(page.getByText('Portfolio')).toBeVisible()
   await tab(page, 'Trade').click()
   await expect(page.getByRole('heading', { name: 'QV/DQ' })).toBeVisible()
-  await expect(page.getByText('qv_finance.QVFinancePage')).toBeHidden()
-  await expect(page.getByText('qv_finance.QVFinancePage')).toBeAttached()
+  await expect(page.getByText('Portfolio')).toBeHidden()
+  await expect(page.getByText('Portfolio')).toBeAttached()
 })
 
 test('on iOS the home screen comes out of an opening, and the way back does not leave it', async ({ page }) => {
@@ -61,7 +61,7 @@ test('a second window on another route shares the session', async ({ page, conte
   await expect(second.getByRole('tab')).toHaveCount(0)
   await second.goto('/')
   await tab(second, 'Assets').click()
-  await expect(second.getByText('qv_finance.QVFinancePage')).toBeVisible()
+  await expect(second.getByText('Portfolio')).toBeVisible()
 })
 
 test('when another window changes the account, the pages of the last one close', async ({ page, context }) => {

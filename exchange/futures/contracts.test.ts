@@ -110,6 +110,7 @@ test('a position from its first order to the last, with bills that add up', asyn
   market?.set(1890)
   if (market) exchange.world.followContract(market)
   expect(await positions()).toEqual([])
+  expect(await act('trade/orderAlgo', stop)).toBe('There is no position to close')
 
   const bills = record({ list: listOf(FuturesBillModel.fromJson) })
   const { list } = await ask('fund/getBill', bills, { ...account, isHistory: 0, pageNum: 1, pageSize: 20 })

@@ -3,10 +3,12 @@ import { contractsOf, isInArea, openMarket, stakeOf, tradedMarket } from '../sha
 import { contractPage } from '../shared/contractPage'
 import { contractUser } from '../shared/contractUser'
 import type { ContractMarket } from '../world/ContractMarket'
-import { type ContractOrder, type Effect, sideCode, sideOf } from '../world/contracts/ContractOrder'
+import { type ContractOrder, type Effect, opens, sideCode, sideOf } from '../world/contracts/ContractOrder'
 import { fillRows, orderRow, planRow } from '../world/contracts/rows'
 import type { Stake } from '../world/contracts/Stake'
 import { Refused } from '../world/Refused'
+
+const nothingToClose = () => new Refused('10021', { zh: '没有可平的仓位', en: 'There is no position to close' })
 
 /** Which way an order trades. "0" only says that the one-way position shall become smaller. */
 function directionOf(call: Call, stake: Stake): [isBuy: boolean, effect: Effect] {
@@ -16,7 +18,7 @@ function directionOf(call: Call, stake: Stake): [isBuy: boolean, effect: Effect]
   const direction = sideOf(side)
   if (direction) return direction
   const [position] = stake.positions
-  if (!position) throw new Refused('10021', { zh: '没有可平的仓位', en: 'There is no position to close' })
+  if (!position) throw nothingToClose()
   return [!position.isLong, 'lessen']
 }
 
@@ -52,11 +54,13 @@ export const orderAlgo: Method = (call) => {
   const stake = stakeOf(call)
   const { algoPrice, amount, bizType, priceType } = call.values
   const [isBuy, effect] = directionOf(call, stake)
+  const kind = call.need('orderType', '1', '2') === '1' ? 'plan' : 'stop'
+  if (kind === 'stop' && (opens({ effect }) || !stake.against(isBuy))) throw nothingToClose()
   contractsOf(call).plans.place(stake.userId, {
     market: stake.market,
     isBuy,
     effect,
-    kind: call.need('orderType', '1', '2') === '1' ? 'plan' : 'stop',
+    kind,
     triggerPrice: call.need('triggerPrice'),
     by: priceType === '1' ? 'mark' : 'last',
     bizType,

@@ -88,7 +88,8 @@ export class World {
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
-    const contracts = { ledger: this.ledger, clock: this.clock, worth: this.worth, listeners: this.listeners }
+    const { ledger, clock, worth, listeners } = this
+    const contracts = { ledger, clock, worth, listeners }
     this.futures = new Contracts({
       ...contracts,
       firstId: 500_001,
@@ -100,7 +101,12 @@ export class World {
       this.ledger,
       this.clock,
     )
-    this.second = new Contracts({ ...contracts, firstId: 900_001, accountOf: () => 'second contract' })
+    this.second = new Contracts({
+      ...contracts,
+      firstId: 900_001,
+      accountOf: () => 'second contract',
+      isPlain: true,
+    })
     settle(this)
     // 09:00 in Hong Kong.
     this.clock.every(3_600_000, () => {

@@ -88,6 +88,10 @@ export function unitCost(price: Decimal, mark: Decimal, leverage: number, isBuy:
   return rounded(isAbove(lost) ? margin.plus(lost) : margin)
 }
 
+/** The margin alone. A sale below the market's price is filled at the market's, and takes as much. */
+export const plainCost: typeof unitCost = (price, mark, leverage, isBuy) =>
+  rounded((isBuy ? price : greater(price, mark)).over(decimal(leverage)))
+
 /** Eight digits behind the point are enough for everyone; without an end an exact fraction would grow for ever. */
 export const rounded = (amount: Decimal): Decimal => decimal(amount.toFixed(8))
 /** The same, but never more than there was. */

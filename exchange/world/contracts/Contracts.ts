@@ -13,6 +13,7 @@ import {
   isReached,
   type NewContractOrder,
   opens,
+  plainCost,
   restOf,
   rounded,
   sum,
@@ -39,6 +40,8 @@ interface Options {
   accountOf: (market: ContractMarket) => Account
   /** Some markets take other coins as margin, too. */
   mixesCoins?: boolean
+  /** Knows no tiers: positions may be of any size. And orders take their margin alone. */
+  isPlain?: boolean
   /** The value of one coin in USDT. */
   worth: (coin: string) => Decimal
   /** Who hears what changes for a user. */
@@ -57,11 +60,14 @@ export class Contracts {
   /** Where an order or a position belongs, by its id. */
   readonly #markets = new Map<string, ContractMarket>()
   readonly worth: Options['worth']
+  /** What one unit of an order takes. */
+  readonly unitCost: typeof unitCost
   #count: number
 
   constructor(private readonly options: Options) {
-    const { ledger, clock, worth } = options
+    const { ledger, clock, worth, isPlain } = options
     this.worth = worth
+    this.unitCost = isPlain ? plainCost : unitCost
     this.#count = options.firstId
     this.purse = new Purse(ledger, this.stakesOf)
     this.fills = new Fills(this, clock)
@@ -76,12 +82,17 @@ export class Contracts {
     })
   }
 
+  /** The most that a position may be worth with a leverage. */
+  mostWith = (market: ContractMarket, leverage: number): number =>
+    this.options.isPlain ? Number.MAX_SAFE_INTEGER : mostWith(market, leverage)
+
   /** What a user has in a market. */
   stake(userId: string, market: ContractMarket): Stake {
     const ofMarket = this.#stakes.get(market) ?? new Map<string, Stake>()
     this.#stakes.set(market, ofMarket)
-    const coins = (this.options.mixesCoins && market.marginCoins?.split(',')) || [market.quote]
-    const stake = ofMarket.get(userId) ?? new Stake(userId, market, this.options.accountOf(market), coins)
+    const { accountOf, mixesCoins, isPlain } = this.options
+    const coins = (mixesCoins && market.marginCoins?.split(',')) || [market.quote]
+    const stake = ofMarket.get(userId) ?? new Stake(userId, market, accountOf(market), coins, isPlain)
     ofMarket.set(userId, stake)
     return stake
   }
@@ -138,7 +149,7 @@ export class Contracts {
       amount: readNumber(amount, market.amountDigits),
       filled: zero,
       value: zero,
-      unitCost: opens(wanted) ? unitCost(unit, decimal(market.mark), stake.leverage, isBuy) : zero,
+      unitCost: opens(wanted) ? this.unitCost(unit, decimal(market.mark), stake.leverage, isBuy) : zero,
       fills: [],
       time,
       changed: time,
@@ -199,7 +210,7 @@ export class Contracts {
     const ordered = stake.orders
       .filter((one) => opens(one) && one.isBuy === isBuy)
       .map((one) => restOf(one).times(mark))
-    const most = decimal(mostWith(market, stake.leverage))
+    const most = decimal(this.mostWith(market, stake.leverage))
     if (isAbove(sum([...held, ...ordered, amount.times(mark)]), most.plus(most.times(tolerance))))
       throw new Refused('10025', {
         zh: `当前杠杆最多可持有价值${most} ${market.quote}的仓位`,

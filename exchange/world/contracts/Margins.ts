@@ -3,8 +3,7 @@ import type { ContractMarket } from '../ContractMarket'
 import { decimal, isAbove, negative, smaller, zero } from '../Ledger'
 import { Refused } from '../Refused'
 import { readNumber } from '../readNumber'
-import { mostWith } from '../tiers'
-import { greater, opens, restOf, sum, unitCost } from './ContractOrder'
+import { greater, opens, restOf, sum } from './ContractOrder'
 import { type Contracts, insufficient } from './Contracts'
 import { isLost } from './danger'
 import type { Position, Stake } from './Stake'
@@ -90,7 +89,7 @@ export class Margins {
       ...positions.filter(({ isLong }) => isLong === isBuy).map(stake.worthOf),
       ...opening.filter((order) => order.isBuy === isBuy).map((order) => restOf(order).times(mark)),
     ])
-    if (sides.some((worths) => sum(worths).toNumber() > mostWith(market, leverage)))
+    if (sides.some((worths) => sum(worths).toNumber() > this.contracts.mostWith(market, leverage)))
       throw new Refused('10037', {
         zh: '当前持仓和委托超过该杠杆的上限',
         en: 'Your positions and orders are too large for this leverage',
@@ -98,7 +97,7 @@ export class Margins {
     this.#try(stake, () => {
       for (const one of positions)
         one.margin = one.margin.minus(stake.openingOf(one)).plus(stake.openingOf(one, leverage))
-      for (const order of opening) order.unitCost = unitCost(order.price, mark, leverage, order.isBuy)
+      for (const order of opening) order.unitCost = this.contracts.unitCost(order.price, mark, leverage, order.isBuy)
       stake.leverage = leverage
     })
   }

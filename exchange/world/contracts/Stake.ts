@@ -42,6 +42,8 @@ export class Stake {
     readonly account: Account,
     /** Those that serve as margin, the first one first. */
     readonly coins: readonly string[],
+    /** What must be kept of a position does not depend on its size. */
+    private readonly isPlain = false,
   ) {
     this.leverage = Math.min(20, market.maxLeverage)
   }
@@ -102,8 +104,9 @@ export class Stake {
   }
 
   worthOf = ({ amount }: Position): Decimal => amount.times(decimal(this.market.mark))
-  tierOf = (position: Position): Tier => tierOf(this.market, this.worthOf(position).toNumber())
-  /** What a position took to open, by the leverage of now. */
+  tierAt = (worth: number): Tier => tierOf(this.market, this.isPlain ? 0 : worth)
+  tierOf = (position: Position): Tier => this.tierAt(this.worthOf(position).toNumber())
+  /** What a position took to open, by the leverage of now and the price that its user sees. */
   openingOf = ({ price, amount }: Position, leverage = this.leverage): Decimal =>
-    rounded(price.times(amount).over(decimal(leverage)))
+    rounded(decimal(price.toFixed(this.market.priceDigits)).times(amount).over(decimal(leverage)))
 }

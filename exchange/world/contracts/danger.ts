@@ -1,5 +1,4 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
-import { tierOf } from '../tiers'
 import type { Purse } from './Purse'
 import type { Position, Stake } from './Stake'
 
@@ -25,7 +24,7 @@ interface Backing {
 const gainOf = ({ isLong, price, amount }: Position, at: number) =>
   (isLong ? 1 : -1) * (at - read(price)) * read(amount)
 
-const tierAt = ({ market }: Stake, { amount }: Position, at: number) => tierOf(market, read(amount) * at)
+const tierAt = (stake: Stake, { amount }: Position, at: number) => stake.tierAt(read(amount) * at)
 
 /** What would be left of a position's gain if it were closed when it has to be. */
 function roomOf(stake: Stake, position: Position): number {
@@ -78,12 +77,20 @@ export function isLost(purse: Purse, stake: Stake, position: Position): boolean 
 
 /** The mark price at which that happens; 0 for one that is never reached. */
 export function liquidationPrice(purse: Purse, stake: Stake, position: Position): number {
-  const { positions, money, coins } = backingOf(purse, stake, position)
+  const backing = backingOf(purse, stake, position)
+  // On the way there the positions may fall into other tiers.
+  let at = stake.market.mark
+  for (let i = 0; i < 4; i++) at = lossPrice(stake, backing, at)
+  return at
+}
+
+/** The same by the tiers at another price. */
+function lossPrice(stake: Stake, { positions, money, coins }: Backing, price: number): number {
   // Everything that moves with the price, and everything that does not.
   let [moving, fixed] = [coins, money]
   for (const one of positions) {
     const [amount, side] = [read(one.amount), one.isLong ? 1 : -1]
-    const { keepRate, quickAmount } = tierAt(stake, one, stake.market.mark)
+    const { keepRate, quickAmount } = tierAt(stake, one, price)
     moving += amount * (side - keepRate)
     fixed += quickAmount - side * amount * read(one.price)
   }

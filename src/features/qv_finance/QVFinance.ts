@@ -58,16 +58,19 @@ export class QVFinance extends QVFeatureModule {
     ),
 
     // The searches end with what was picked, '' for all, or with nothing.
-    spotSearch: signedIn(async (params: object) =>
-      found(await (await pickers()).chooseSpotCoin(undefined, { hasAll: search(params).isOrderSearch })),
-    ),
-    crossSearch: signedIn(async (params: object) =>
-      found(await (await pickers()).chooseMarginCoin({ hasAll: search(params).isOrderSearch })),
-    ),
+    spotSearch: signedIn(async (params: object) => {
+      const { chooseSpotBalance } = await pickers()
+      return found(await chooseSpotBalance(undefined, { hasAll: search(params).isOrderSearch }))
+    }),
+    crossSearch: signedIn(async (params: object) => {
+      const { chooseMarginCoin } = await pickers()
+      return found(await chooseMarginCoin({ hasAll: search(params).isOrderSearch }))
+    }),
     isolatedSearch: signedIn(async (params: object) => {
-      const name = await (await pickers()).chooseMarginPair({ hasAll: search(params).isOrderSearch })
-      const [cShowName = '', fShowName = ''] = name?.split('/') ?? []
-      return name === undefined ? undefined : { cShowName, fShowName }
+      const { chooseMarginPair } = await pickers()
+      const picked = await chooseMarginPair({ hasAll: search(params).isOrderSearch })
+      const [cShowName = '', fShowName = ''] = picked?.name.split('/') ?? []
+      return picked && { cShowName, fShowName, model: picked.model }
     }),
 
     financeHomePage: async (params: object) => {
@@ -87,4 +90,4 @@ export class QVFinance extends QVFeatureModule {
   }
 }
 
-const found = (coinName?: string) => (coinName === undefined ? undefined : { coinName })
+const found = (picked?: { name: string; model?: object }) => picked && { coinName: picked.name, model: picked.model }

@@ -13,6 +13,12 @@ export const financeHome = observed({ shown: ['overview', 'spot', 'futures'] as 
 
 export const financeTabs = ofSession(() => new TabController())
 
+/** The two back ends of contracts. */
+export type FuturesCategory = 'usd' | 'diff'
+
+/** Whose account the futures tab shows. */
+export const futuresAccount = ofSession(() => observed({ category: 'usd' as FuturesCategory }))
+
 /** Chooses the tab of a kind, if it is shown. */
 export function showFinanceTab(kind?: FinanceHomeCombinationType): void {
   const index = kind ? financeHome.shown.indexOf(kind) : -1

@@ -7,6 +7,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { noteFirstFunding } from './firstFunding'
 import { sum, type Worth } from './Worth'
 
 const figure = or(asText, '0')
@@ -79,11 +80,15 @@ class AssetsConvert {
     return sum(this.usdFutures?.net, this.main?.futuresPledge)
   }
 
-  async requestFinanceTotalAssets(): Promise<void> {
-    this.main = (await General.ask('assets', 'assetsConvert', {}, summary)) ?? this.main
+  // Each tells whether an answer has come. Without one, what was known before stays.
+
+  async requestFinanceTotalAssets(): Promise<boolean> {
+    const main = await General.ask('assets', 'assetsConvert', {}, summary)
+    this.main = main ?? this.main
+    return !!main
   }
 
-  async requestFinanceFuturesTotalAssets(): Promise<void> {
+  async requestFinanceFuturesTotalAssets(): Promise<boolean> {
     const info = await QVModuleService.use<QvFutures>('qv_futures')?.requestAssetInfo()
     if (info)
       this.usdFutures = {
@@ -91,18 +96,23 @@ class AssetsConvert {
         net: usdFutures.net(info),
         profit: usdFutures.profit(info),
       }
+    return !!info
   }
 
-  async requestFinanceDiffTotalAssets(): Promise<void> {
-    this.diffBalance = (await QVModuleService.use<QvDiff>('qv_diff')?.requestBalance()) ?? this.diffBalance
+  async requestFinanceDiffTotalAssets(): Promise<boolean> {
+    const balance = await QVModuleService.use<QvDiff>('qv_diff')?.requestBalance()
+    this.diffBalance = balance ?? this.diffBalance
+    return balance !== undefined
   }
 
-  readonly refresh = async (): Promise<void> => {
-    await Promise.all([
+  readonly refresh = async (): Promise<boolean> => {
+    const answers = await Promise.all([
       this.requestFinanceTotalAssets(),
       this.requestFinanceFuturesTotalAssets(),
       this.requestFinanceDiffTotalAssets(),
     ])
+    if (this.total) noteFirstFunding(this.total)
+    return answers.every(Boolean)
   }
 }
 

@@ -1,5 +1,7 @@
-import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import type { ReactNode } from 'react'
@@ -12,24 +14,40 @@ const loadFutures = async () => {
   const { FinanceFuturesHome } = await import('./finance_futures/FinanceFuturesHome')
   return <FinanceFuturesHome />
 }
+const loadBots = async () => {
+  const { FinanceQuantitativeHome } = await import('./finance_quantitative/FinanceQuantitativeHome')
+  return <FinanceQuantitativeHome />
+}
 
 interface Page {
-  title: '总览' | '现货' | '合约'
+  title: '总览' | '现货' | '合约' | '量化'
   view: ReactNode
 }
 const pages: Partial<Record<FinanceHomeCombinationType, Page>> = {
   overview: { title: '总览', view: <FinanceOverviewHome /> },
   spot: { title: '现货', view: <FinanceSpotHome /> },
   futures: { title: '合约', view: <LoadedScreen load={loadFutures} /> },
+  quantitative: { title: '量化', view: <LoadedScreen load={loadBots} /> },
+}
+
+class QVFinancePageState extends PageState {
+  override initState(): void {
+    // The tab goes with the session, and the user sees why.
+    const didLogout = () => CommonToast.show(localized('退出登录'))
+    this.own(QVUserInfoManager.sharedInstance.addObserver({ didLogout }))
+  }
 }
 
 /** The finance tab: what the user has, by account. */
-export const QVFinancePage = observer(() => {
-  const shown = financeHome.shown.flatMap((kind) => pages[kind] ?? [])
-  return (
-    <main className="flex h-full flex-col bg-dark01 pt-[env(safe-area-inset-top)]">
-      <QVCommonTabBar tabs={financeTabs()} data={shown.map(({ title }) => localized(title))} className="shrink-0" />
-      <CommonTabBarView tabs={financeTabs()}>{shown.map(({ view }) => view)}</CommonTabBarView>
-    </main>
-  )
-})
+export const QVFinancePage = page(
+  () => new QVFinancePageState(),
+  () => {
+    const shown = financeHome.shown.flatMap((kind) => pages[kind] ?? [])
+    return (
+      <main className="flex h-full flex-col bg-dark01 pt-[env(safe-area-inset-top)]">
+        <QVCommonTabBar tabs={financeTabs()} data={shown.map(({ title }) => localized(title))} className="shrink-0" />
+        <CommonTabBarView tabs={financeTabs()}>{shown.map(({ view }) => view)}</CommonTabBarView>
+      </main>
+    )
+  },
+)

@@ -18,6 +18,27 @@ type Options = Omit<CoinSearchProps, 'coins' | 'close'>
 export const chooseCoin = (coins: CoinSearchProps['coins'], options: Options = {}) =>
   openCoinSearch({ ...options, coins })
 
+/** What was picked: its name, and what is known of it; '' alone for all of them. */
+interface Picked<T> {
+  name: string
+  model?: T
+}
+
+async function chooseRow<T>(
+  load: () => Promise<readonly T[] | undefined>,
+  offer: (row: T) => CoinOffer,
+  options?: Options,
+): Promise<Picked<T> | undefined> {
+  let models = new Map<string, T>()
+  const coins = async () => {
+    const rows = await load()
+    models = new Map(rows?.map((row) => [offer(row)[0], row]))
+    return rows?.map(offer)
+  }
+  const name = await chooseCoin(coins, options)
+  return name === undefined ? undefined : { name, model: models.get(name) }
+}
+
 /** What is to be done with a coin, which the exchange may have closed for that. */
 export type Moving = 'topUp' | 'withdrawal'
 const movings = {
@@ -30,24 +51,23 @@ export function tellPaused(coin: string, moving: Moving): void {
   void QVCommonHintDialog.show({ title: localized(paused, { $coin: coin }), content: localized(why, { $coin: coin }) })
 }
 
-async function spotCoins(): Promise<CoinOffer[] | undefined> {
-  const coins = await requestSpotCurrencyList()
-  return coins
-    ?.filter(({ auditFundsType }) => !auditFundsType)
-    .map((coin) => [coin.currencyType, CoinBalance.availableStr(coin), worthOf(coin)])
+/** Tokens that are looked into can neither be deposited nor moved. */
+const spotCoins = async () => (await requestSpotCurrencyList())?.filter(({ auditFundsType }) => !auditFundsType)
+
+function spotOffer(coin: CoinBalance): CoinOffer {
+  const available = CoinBalance.availableStr(coin)
+  if (StringUtil.isZero(available)) return [coin.currencyType, available]
+  const worth = `≈ ${fiatPrice({ lastRmb: coin.coinInDQ, lastDollar: coin.coinInUsdt })}`
+  return [coin.currencyType, available, `${localized('总资产')} ${CoinBalance.totalAssetStr(coin)}`, worth]
 }
 
-const worthOf = ({ available, coinInDQ, coinInUsdt }: CoinBalance) =>
-  StringUtil.isZero(available) ? '' : `≈ ${fiatPrice({ lastRmb: coinInDQ, lastDollar: coinInUsdt })}`
-
 /** A coin of the spot account, and one that is open for what the user wants to do with it. */
-export function chooseSpotCoin(moving?: Moving, options?: Options): Promise<string | undefined> {
-  if (!moving) return chooseCoin(spotCoins, options)
-  return chooseCoin(spotCoins, {
+export function chooseSpotBalance(moving?: Moving, options?: Options): Promise<Picked<CoinBalance> | undefined> {
+  return chooseRow(spotCoins, spotOffer, {
     ...options,
-    title: localized(movings[moving].title),
+    title: moving && localized(movings[moving].title),
     refuses(coin) {
-      const isClosed = !coinInfoMap.get(coin.toUpperCase())?.[movings[moving].isOpen]
+      const isClosed = !!moving && !coinInfoMap.get(coin.toUpperCase())?.[movings[moving].isOpen]
       if (isClosed) tellPaused(coin, moving)
       return isClosed
     },
@@ -55,21 +75,17 @@ export function chooseSpotCoin(moving?: Moving, options?: Options): Promise<stri
   })
 }
 
+export const chooseSpotCoin = async (...choice: Parameters<typeof chooseSpotBalance>): Promise<string | undefined> =>
+  (await chooseSpotBalance(...choice))?.name
+
 /** One that the cross account can hold. */
 export const chooseMarginCoin = (options?: Options) =>
-  chooseCoin(
-    async () =>
-      (await requestCrossLeverAccountList())?.map(({ key, amount, amountToCny }) => [
-        key,
-        amount,
-        StringUtil.isZero(amount) ? '' : `≈ ￥${amountToCny}`,
-      ]),
+  chooseRow(
+    requestCrossLeverAccountList,
+    ({ key, amount, amountToCny }) => (StringUtil.isZero(amount) ? [key, amount] : [key, amount, `≈ ￥${amountToCny}`]),
     options,
   )
 
 /** A pair that may have an isolated account, such as BTC/USDT. */
 export const chooseMarginPair = (options?: Options) =>
-  chooseCoin(
-    async () => (await requestIsolatedLeverAccountList())?.map((pair) => [`${pair.cShowName}/${pair.fShowName}`, '']),
-    options,
-  )
+  chooseRow(requestIsolatedLeverAccountList, ({ cShowName, fShowName }) => [`${cShowName}/${fShowName}`, ''], options)

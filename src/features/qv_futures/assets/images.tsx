@@ -3,6 +3,7 @@ import {
   ChartCandlestick,
   ChartPie,
   ChevronDown,
+  CircleCheck,
   CirclePlus,
   Ellipsis,
   Headset,
@@ -57,4 +58,5 @@ export const images = {
   'icon_round_add.png': CirclePlus,
   'icon_select.png': SquareCheck,
   'icon_un_select.png': Square,
+  'signup_policy.png': CircleCheck,
 }

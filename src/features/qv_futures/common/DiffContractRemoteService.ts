@@ -37,11 +37,7 @@ export interface DiffOrder {
 /** What the user has at the second contract's back end. What does not arrive is nothing. */
 export const DiffContractRemoteService = {
   accountBalance: () => ask('balance', text),
-  accountAsset: () =>
-    ask(
-      'asset',
-      listOf((asset) => asset),
-    ),
+  accountAsset: () => ask('asset', listOf(record({ name: text, amount: text }))),
   limitEntrustList: (margin: FuturesMarginMode) => ask('limit_entrust_list', orders, { mode: modeOf(margin) }),
   planEntrustList: (margin: FuturesMarginMode) =>
     ask('plan_entrust_list', listOf(AlgosEntrustFuturesModel.fromJson), { mode: modeOf(margin) }),
@@ -56,8 +52,8 @@ export const DiffContractRemoteService = {
     done(act('cancel_entrust', { mode: modeOf(margin), entrust_id: id }, withErrors)),
   /** All limit orders of a market, or all that wait for a price. */
   cancelAllEntrust: (margin: FuturesMarginMode, symbol: string, type: 'limit' | 'trigger') =>
-    done(act('cancel_all_entrust', { symbol, mode: modeOf(margin), type })),
-  closeAllOrder: (margin: FuturesMarginMode) => done(act('close_all_order', { mode: modeOf(margin) })),
+    done(act('cancel_all_entrust', { symbol, mode: modeOf(margin), type }, withErrors)),
+  closeAllOrder: (margin: FuturesMarginMode) => done(act('close_all_order', { mode: modeOf(margin) }, withErrors)),
   /** The margin that a position must keep. */
   orderKeepCash: (position: { symbol: string; level: string; quantity: string; price: string }) =>
     ask('order_keep_cash', text, {
@@ -67,7 +63,7 @@ export const DiffContractRemoteService = {
     }),
   adjustCash: (add: boolean, id: string, quantity: string) =>
     act('adjust_cash', { add, order_id: id, quantity }, { showLoading: true }),
-  switchLevel: (symbol: string, level: number) => done(act('switch_level', { symbol, level })),
+  switchLevel: (symbol: string, level: number) => done(act('switch_level', { symbol, level }, withErrors)),
   switchMode: (symbol: string, margin: FuturesMarginMode) =>
     done(act('switch_mode', { symbol, mode: modeOf(margin) }, withErrors)),
 

@@ -28,8 +28,9 @@ export const FuturesFundRemoteService = {
   /** The account's summary, as the finance screens read it. */
   assetInfoEx: ({ path, account }: ContractAccount) =>
     FuturesGeneral.ask(host(path), 'assetInfoEx', summary, { futuresAccountType: account }),
-  getFreeze: async ({ path }: ContractAccount) =>
-    (await FuturesGeneral.ask(host(path), 'getFreeze', freezes, { freezeType: 5 }))?.list,
+  /** In one market, or in all together. */
+  getFreeze: async ({ path }: ContractAccount, marketId = '') =>
+    (await FuturesGeneral.ask(host(path), 'getFreeze', freezes, { marketId, freezeType: 5 }))?.list,
 
   /** Range 0 are the last days, 1 all before them. */
   getBill: async (area: string, futuresAccountType: string, page: { isHistory: string; pageNum: string }) =>

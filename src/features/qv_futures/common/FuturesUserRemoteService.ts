@@ -9,8 +9,7 @@ const canBind = record({ canBind: truth })
 
 /** What a user has to accept before trading contracts, and who invited him. */
 export const FuturesUserRemoteService = {
-  /** One whose answer does not come counts as having agreed: he is asked another time. */
-  hasAgreeProtocol: async () => (await FuturesGeneral.ask(host(), 'hasAgreeProtocol', truth)) ?? true,
+  hasAgreeProtocol: () => FuturesGeneral.ask(host(), 'hasAgreeProtocol', truth),
   agreeProtocol: () => done(FuturesGeneral.act(host(), 'agreeProtocol', { hasAgreeProtocol: true }, withMessage)),
   getCanBind: async () => (await General.ask('agent2', 'canBind', {}, canBind))?.canBind ?? false,
   doBindRelation: (recommendCode: string) =>

@@ -18,6 +18,8 @@ export class QvFuturesProvider {
 
   /** The area that is looked at; the contract sockets follow it. */
   areaType: AreaType = 'U'
+  /** That which the trading page begins with. A chart that was looked at changes nothing there. */
+  startArea: AreaType = 'U'
   /** The side that the order form begins with. */
   tradeType: 'buy' | 'sell' = 'buy'
   livePage?: LiveContractPage = undefined

@@ -2,7 +2,7 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVTransaction } from 'qv_transaction/QVTransaction'
-import { areaOf } from './areas'
+import { type AreaType, areaOf } from './areas'
 import type { LiveContractPage } from './LiveContractPage'
 import { QvDiffProvider } from './QvDiffProvider'
 import { QvFuturesProvider } from './QvFuturesProvider'
@@ -14,6 +14,8 @@ interface Wanted {
   currency?: string
   exchange?: string
   side: 'buy' | 'sell'
+  /** That of the competition has the markets of another one. The coin that pays tells the others. */
+  area?: AreaType
 }
 
 interface Provider {
@@ -23,7 +25,7 @@ interface Provider {
 
 function prepare(
   provider: Provider,
-  { currency, exchange, side }: Wanted,
+  { currency, exchange, side, area }: Wanted,
   keep: (...market: [string, string]) => void,
 ) {
   const { livePage } = provider
@@ -32,16 +34,17 @@ function prepare(
   livePage?.showPositions()
   if (!currency || !exchange) return
   const market = [currency.toUpperCase(), exchange.toUpperCase()] as [string, string]
-  if (livePage) livePage.changeMarket(market.join('_'))
+  if (livePage) livePage.changeMarket(market.join('_'), area)
   else keep(...market)
 }
 
 /** The futures are a segment of the trading tab. */
 export function navigateToFuturesPage(wanted: Wanted): void {
   const provider = QvFuturesProvider.shareInstance
-  prepare(provider, wanted, (currency, exchange) => {
-    provider.areaType = areaOf(`${currency}_${exchange}`)
-    provider.saveDefaultMarket(provider.areaType, currency, exchange)
+  const area = wanted.area ?? areaOf(`${wanted.currency}_${wanted.exchange}`)
+  prepare(provider, { ...wanted, area }, (currency, exchange) => {
+    provider.startArea = area
+    provider.saveDefaultMarket(area, currency, exchange)
   })
   QVModuleService.use<QVTransaction>('qv_transaction')?.showFutures()
 }

@@ -32,6 +32,7 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
   const symbol = `${currency}_${exchange}`
   const type = areaOf(symbol, areaType)
   const { path } = areas[type]
+  const isCompetition = type === 'competition'
   const market = await FuturesMarketModelEx.getMarketPairs(symbol)
   QvFuturesProvider.shareInstance.areaType = type
 
@@ -39,9 +40,10 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
   const news = contractNews(symbol)
   return {
     family: 'futures',
+    area: isCompetition ? type : undefined,
     currency,
     exchange,
-    prices: type === 'competition' ? competitionPrices() : futuresPrices(),
+    prices: isCompetition ? competitionPrices() : futuresPrices(),
     symbol,
     priceDecimal: market.priceDecimal,
     amountDecimal: market.amountDecimal,
@@ -72,10 +74,12 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
     },
     async compare(choose) {
       const markets = await FuturesMarketModelEx.getFuturesMarketPairsByCurrency(currency)
-      const chosen = await choose(markets.map(marketRow))
+      // The competition has none of the other areas' markets, nor their prices.
+      const offered = isCompetition ? markets.filter((one) => areaOf(one.symbol, areaType) === type) : markets
+      const chosen = await choose(offered.map(marketRow))
       return chosen && openFuturesMarket(chosen.currencyName, chosen.exchangeName, areaType)
     },
-    trade: (side) => navigateToFuturesPage({ currency, exchange, side }),
+    trade: (side) => navigateToFuturesPage({ currency, exchange, side, area: type }),
     favour: (isWanted) =>
       FuturesOptionalRequest.doEditUserMarketOptional(symbol, isWanted ? '1' : '2', { currencyType: path }),
   }

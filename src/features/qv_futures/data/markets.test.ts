@@ -100,6 +100,20 @@ test.each([
   expect(Number(prices.of(symbol).last)).toBeGreaterThan(0)
 })
 
+test('the competition is compared with none of the other areas', async () => {
+  const compared = async (code?: string) => {
+    let symbols: string[] = []
+    const source = await families.futures.open('btc', 'usdt', code)
+    await source.compare?.(async (rows) => {
+      symbols = rows.map(({ symbol }) => symbol)
+      return undefined
+    })
+    return symbols.sort()
+  }
+  expect(await compared()).toEqual(['BTC_DQ', 'BTC_USDT'])
+  expect(await compared('1')).toEqual(['BTC_USDT'])
+})
+
 test('a market of the second contract is asked for once when it opens', async () => {
   const paths = watchCalls()
   exchange.trouble({ as: 'wait', milliseconds: 50 })

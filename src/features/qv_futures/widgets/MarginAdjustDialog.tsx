@@ -6,6 +6,7 @@ import { AmountInput } from 'qv_common/widgets/AmountInput'
 import { FuturesMarginMaintainEx } from 'qv_trade_base/utils/futures_database_api'
 import { localized } from '../common/localized'
 import type { MarginLimits } from '../page/futures/ContractFamily'
+import { purseOf } from '../page/futures/QVFuturesPageDetector'
 import { SheetLine } from './FuturesSheet'
 import { PositionSheet } from './PositionSheet'
 import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
@@ -50,12 +51,11 @@ export class MarginAdjustState extends PositionSheetState {
   }
   /** The exchange's own figure until something is typed, then what it would become. */
   get liquidatePrice(): string {
-    const { amount, position, tier, isAdd, isGone, limits } = this
+    const { amount, position, tier, isAdd, isGone, limits, market } = this
     if (isGone) return unknown.liquidatePrice
-    if (!amount.text) return limits.liquidatePrice
-    const { addDecStr, subtractDecStr } = StringUtil
-    const margin = (isAdd ? addDecStr : subtractDecStr)(position.margin, amount.text)
-    return liquidationPrice(position, margin, tier, limits.liquidatePrice)
+    const change = Number(amount.text) || 0
+    if (!change) return limits.liquidatePrice
+    return liquidationPrice(position, isAdd ? change : -change, tier, limits.liquidatePrice, purseOf(market))
   }
 
   readonly wtlxOnTap = (): void => {

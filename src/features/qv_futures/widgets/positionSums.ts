@@ -1,5 +1,6 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import type { Purse } from '../page/futures/orderSums'
 
 // What the sheets tell about a position. Amounts are exact, or a rest of the position would stay open.
 
@@ -37,23 +38,26 @@ interface Tier {
 }
 
 /**
- * Where the position would be closed by force with another margin; "--" while the exchange has not said where that is now.
- * The formula knows neither the second contract's tiers nor what other coins are worth as margin: it only tells how far
- * the exchange's own figure moves.
+ * Where the position would be closed by force with so much more margin, or less; "--" while that can't be said. The second
+ * contract does not tell its tiers, so this only reckons how far the exchange's own figure moves.
  */
 export function liquidationPrice(
   position: FuturesPositions,
-  margin: string,
+  change: number,
   { marginRate, quickAmount }: Tier,
   now: string,
+  { coins, quote }: Purse,
 ): string {
   if (!isNum(now)) return '--'
-  const [amount, open] = [number(FuturesPositions.amountZ(position)), number(position.avgPrice)]
-  const side = FuturesPositions.isShort(position) ? -1 : 1
-  const priceWith = (margin: string) =>
-    (number(margin) + number(quickAmount) - side * amount * open) / (amount * number(marginRate) - side * amount)
-  const wanted = priceWith(margin)
-  const price = Number(now) > 0 ? Number(now) + wanted - priceWith(position.margin) : wanted
+  const amount = number(FuturesPositions.amountZ(position)) * (FuturesPositions.isShort(position) ? -1 : 1)
+  // What a step of the price brings, less what must be kept then.
+  const step = amount - Math.abs(amount) * number(marginRate)
+  const behind = number(position.margin) + number(quickAmount) - amount * number(position.avgPrice)
+  const at = Number(now) || -behind / step
+  // Where coins serve as margin, their worth moves with the price, too, and the exchange does not say how many there are.
+  const hasCoins = Math.abs(behind + at * step) > number(position.margin) / 100 || change > quote
+  if (coins.includes('base') && hasCoins) return '--'
+  const price = at - change / step
   return price > 0 && Number.isFinite(price) ? doubleText(price) : '0'
 }
 

@@ -68,10 +68,11 @@ describe('the sums', () => {
 
   test('where more or less margin takes the liquidation price', () => {
     const tier = { marginRate: '0.005', quickAmount: '0' }
-    const at = (margin: string, now: string) =>
-      StringUtil.withDecimal(liquidationPrice(position(), margin, tier, now), 2)
-    expect([at('20', '90.45'), at('30', '90.45'), at('300', '90.45')]).toEqual(['90.45', '85.42', '0.00'])
-    expect(liquidationPrice(position(), '30', tier, '--')).toBe('--')
+    const purse = { coins: ['quote'], base: 0, quote: 1000, spot: 100 } as const
+    const at = (change: number, now: string) =>
+      StringUtil.withDecimal(liquidationPrice(position(), change, tier, now, purse), 2)
+    expect([at(0, '90.45'), at(10, '90.45'), at(280, '90.45')]).toEqual(['90.45', '85.42', '0.00'])
+    expect(liquidationPrice(position(), 10, tier, '--', purse)).toBe('--')
   })
 })
 

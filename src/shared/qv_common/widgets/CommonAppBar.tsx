@@ -99,7 +99,7 @@ export const AppBarButton = observer(({ className = '', ...button }: ComponentPr
   <button
     type="button"
     {...button}
-    className={`grid h-44 min-w-48 place-items-center px-12 text-14 pressed:opacity-60 disabled:text-gray02 ${className}`}
+    className={`grid h-44 place-items-center text-14 pressed:opacity-60 disabled:text-gray02 default:min-w-48 default:px-12 ${className}`}
   />
 ))
 

@@ -26,6 +26,8 @@ export type ChooseMarket = (markets: readonly QVMarketPriceModel[]) => Promise<Q
  */
 export interface KLineSource {
   readonly family: KLineFamily
+  /** Where a part of the family has markets of the same names, as the trading competition does. */
+  readonly area?: string
   readonly currency: string
   readonly exchange: string
   /** The live prices of the family, and the name of this market in them. */

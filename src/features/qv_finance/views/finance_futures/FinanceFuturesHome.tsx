@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { headerValuation } from '../../common/choices'
 import { localized } from '../../common/localized'
+import { futuresAccount } from '../../common/tabs'
 import { FinanceHeader, FinanceOptions, RecordsButton } from '../../component/FinanceHeader'
 import { followAssets } from '../../component/followAssets'
 import { FiatEstimate, Private } from '../../component/Money'
@@ -17,8 +18,11 @@ import { FuturesContent } from './FuturesContent'
 import { AssetRow, PositionRow } from './FuturesRows'
 
 class FuturesHomeState extends PageState {
-  readonly contents = [new FuturesContent('usd'), new FuturesContent('diff')] as const
-  shown: FuturesContent = this.contents[0]
+  readonly contents = { usd: new FuturesContent('usd'), diff: new FuturesContent('diff') }
+
+  get shown(): FuturesContent {
+    return this.contents[futuresAccount().category]
+  }
 
   override initState(): void {
     followAssets(this)
@@ -28,17 +32,19 @@ class FuturesHomeState extends PageState {
     )
   }
 
-  readonly load = async (): Promise<void> => {
+  readonly load = async (): Promise<boolean> => {
     const totals = assets()
-    await Promise.all([
+    const answers = await Promise.all([
       this.shown.load(),
       totals.requestFinanceFuturesTotalAssets(),
       totals.requestFinanceDiffTotalAssets(),
     ])
+    return answers.every(Boolean)
   }
 
-  readonly refresh = async (): Promise<void> => {
-    await Promise.all([this.load(), assets().requestFinanceTotalAssets()])
+  readonly refresh = async (): Promise<boolean> => {
+    const answers = await Promise.all([this.load(), assets().requestFinanceTotalAssets()])
+    return answers.every(Boolean)
   }
 }
 
@@ -52,14 +58,14 @@ const names = { usd: '永续合约', diff: '差价合约' } as const
 
 const Categories = observer(({ page }: { page: FuturesHomeState }) => (
   <div className="flex items-center gap-8 pt-16">
-    {page.contents.map((content) => (
+    {Object.values(page.contents).map((content) => (
       <button
         key={content.category}
         type="button"
         aria-pressed={content === page.shown}
         className="min-h-36 rounded-4 px-12 text-14 text-gray02 aria-pressed:bg-dark05 aria-pressed:text-white01"
         onClick={() => {
-          page.shown = content
+          futuresAccount().category = content.category
         }}
       >
         {localized(names[content.category])}
@@ -88,7 +94,7 @@ const Total = observer(({ worth }: { worth?: Worth }) => {
 })
 
 const Rows = observer(({ content }: { content: FuturesContent }) => {
-  const { category, tabs, positions, assets: rows, marks } = content
+  const { category, tabs, positions, assets: rows, marks, failed, load } = content
   const hasPositions = category === 'usd'
   const showsPositions = hasPositions && tabs.index === 0
   const shown = showsPositions ? positions : rows
@@ -99,15 +105,13 @@ const Rows = observer(({ content }: { content: FuturesContent }) => {
         data={[...(hasPositions ? [localized('持有仓位')] : []), localized('资产')]}
         className="border-dark04 border-b"
       />
-      {!shown ? (
-        <LoadingView />
-      ) : !shown.length ? (
-        <CommonStatusView status="noData" className="py-40" />
-      ) : showsPositions ? (
-        positions?.map((one) => <PositionRow key={one.id} position={one} mark={marks[one.marketName]} />)
-      ) : (
-        rows?.map((one) => <AssetRow key={one.currencyName} asset={one} />)
-      )}
+      <CommonStateView data={shown} failed={failed} onRetry={load} className="py-40">
+        {() =>
+          showsPositions
+            ? positions?.map((one) => <PositionRow key={one.id} position={one} mark={marks[one.marketName]} />)
+            : rows?.map((one) => <AssetRow key={one.currencyName} asset={one} />)
+        }
+      </CommonStateView>
     </section>
   )
 })

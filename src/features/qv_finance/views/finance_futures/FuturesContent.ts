@@ -1,11 +1,11 @@
 import { observed } from 'platform/PageState'
 import { TabController } from 'qv_common/widgets/TabController'
+import type { QvDiff } from 'qv_futures/QvDiff'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-
-/** The two back ends of contracts that the tab shows. */
-export type FuturesCategory = 'usd' | 'diff'
+import type { FuturesCategory } from '../../common/tabs'
 
 export type FuturesAsset = Pick<
   FuturesAssetsModel,
@@ -17,31 +17,46 @@ export class FuturesContent {
   readonly tabs = new TabController()
   positions?: readonly FuturesPositions[] = undefined
   assets?: readonly FuturesAsset[] = undefined
-  marks: Readonly<Record<string, string>> = {}
+  marks: Readonly<Partial<Record<string, string>>> = {}
+
+  failed = false
 
   constructor(readonly category: FuturesCategory) {
     observed(this)
   }
 
-  readonly load = async (): Promise<void> => {
-    const ask = <T>(module: string, name: string): Promise<T | undefined> => QVModuleService.invoke(module, name)
-    if (this.category === 'diff') {
-      const rows = await ask<{ name: string; amount: string }[]>('qv_diff', 'requestAssetList')
-      const none = { crossWalletBalance: '0.00', availableBalance: '0.00' }
-      this.assets =
-        rows?.map(({ name, amount }) => ({ ...none, currencyName: name, accountBalance: amount })) ?? this.assets
-      return
-    }
-    await Promise.all([
-      ask<FuturesPositions[]>('qv_futures', 'requestPositions').then((positions) => {
-        this.positions = positions ?? this.positions
-      }),
-      ask<Record<string, string>>('qv_futures', 'requestMarkPrice').then((marks) => {
-        this.marks = marks ?? this.marks
-      }),
-      ask<FuturesAssetsModel[]>('qv_futures', 'requestBalance').then((assets) => {
-        this.assets = assets ?? this.assets
-      }),
+  /** Tells whether everything has come. */
+  readonly load = async (): Promise<boolean> => {
+    this.failed = !(await (this.category === 'diff' ? this.loadDiff() : this.loadUsd()))
+    return !this.failed
+  }
+
+  private async loadDiff(): Promise<boolean> {
+    const rows = await QVModuleService.use<QvDiff>('qv_diff')?.requestAssetList()
+    // This back end does not tell what is free.
+    const free = { crossWalletBalance: '0.00', availableBalance: '0.00' }
+    this.assets =
+      rows?.map(({ name, amount }) => ({ ...free, currencyName: name, accountBalance: amount })) ?? this.assets
+    return !!rows
+  }
+
+  private async loadUsd(): Promise<boolean> {
+    const futures = QVModuleService.use<QvFutures>('qv_futures')
+    const answers = await Promise.all([
+      this.take('positions', futures?.requestPositions()),
+      this.take('marks', futures?.requestMarkPrice()),
+      this.take('assets', futures?.requestBalance()),
     ])
+    return answers.every(Boolean)
+  }
+
+  /** Each is shown as soon as it is there. */
+  private async take<K extends 'positions' | 'marks' | 'assets'>(
+    part: K,
+    answer: Promise<this[K] | undefined> | undefined,
+  ): Promise<boolean> {
+    const value = await answer
+    if (value) this[part] = value
+    return !!value
   }
 }

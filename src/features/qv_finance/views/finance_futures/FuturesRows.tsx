@@ -5,6 +5,7 @@ import { Figure } from 'qv_common/widgets/Figure'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { localized } from '../../common/localized'
 import { assets } from '../../model/AssetsConvert'
+import { FinanceFilter } from '../../utils/FinanceFilter'
 import type { FuturesAsset } from './FuturesContent'
 
 const Demo = observer(() => <span className="text-12 text-yellow">{localized('模拟')}</span>)
@@ -25,7 +26,7 @@ export const AssetRow = observer(({ asset }: { asset: FuturesAsset }) => {
       </h3>
       <div className={grid}>
         <Figure label={localized('账户余额')}>{accountBalance}</Figure>
-        <Figure label={localized('未实现盈亏')}>{profit ?? '0.00'}</Figure>
+        <Figure label={localized('未实现盈亏')}>{FinanceFilter.convertAsFixed(profit ?? '0')}</Figure>
         <Figure label={localized('全仓可用')}>{crossWalletBalance}</Figure>
         <Figure label={localized('逐仓可用')}>{availableBalance}</Figure>
       </div>

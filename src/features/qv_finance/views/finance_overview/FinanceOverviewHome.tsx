@@ -7,7 +7,7 @@ import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { images } from '../../assets/images'
 import { type FinanceHeaderValuationType, headerValuation, hidesEmptyAccounts } from '../../common/choices'
 import { localized } from '../../common/localized'
-import { type FinanceHomeCombinationType, showFinanceTab } from '../../common/tabs'
+import { type FuturesCategory, futuresAccount, showFinanceTab } from '../../common/tabs'
 import { CheckedText } from '../../component/CheckedText'
 import { FinanceHeader, FinanceOptions, RecordsButton } from '../../component/FinanceHeader'
 import { followAssets } from '../../component/followAssets'
@@ -27,9 +27,9 @@ class FinanceOverviewHomeState extends PageState {
   get accounts() {
     const { main, futuresNet, diffFutures } = assets()
     return [
-      { title: '现货', icon: 'spot_icon.png', worth: main?.spot, kind: 'spot' },
-      { title: '永续合约', icon: 'contract_icon.png', worth: futuresNet, kind: 'futures' },
-      { title: '差价合约', icon: 'contract_icon.png', worth: diffFutures, kind: 'futures' },
+      { title: '现货', icon: 'spot_icon.png', worth: main?.spot },
+      { title: '永续合约', icon: 'contract_icon.png', worth: futuresNet, category: 'usd' },
+      { title: '差价合约', icon: 'contract_icon.png', worth: diffFutures, category: 'diff' },
     ] as const
   }
 
@@ -63,17 +63,23 @@ interface RowProps {
   title: '现货' | '永续合约' | '差价合约'
   icon: 'spot_icon.png' | 'contract_icon.png'
   worth?: Worth
-  kind: FinanceHomeCombinationType
+  /** Of the contracts, if it is an account of theirs. */
+  category?: FuturesCategory
 }
 
-const AccountRow = observer(({ title, icon, worth, kind }: RowProps) => {
+function openAccount(category?: FuturesCategory): void {
+  if (category) futuresAccount().category = category
+  showFinanceTab(category ? 'futures' : 'spot')
+}
+
+const AccountRow = observer(({ title, icon, worth, category }: RowProps) => {
   const Icon = images[icon]
   const money = headerValuation().current
   return (
     <button
       type="button"
       className="flex min-h-60 w-full items-center gap-12 py-8 text-left active:opacity-60"
-      onClick={() => showFinanceTab(kind)}
+      onClick={() => openAccount(category)}
     >
       <Icon className="size-24 shrink-0 stroke-[1.5] text-gray02" />
       <span className="min-w-0 flex-1 text-16 text-white02">{localized(title)}</span>

@@ -9,8 +9,8 @@ import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { CoinRow } from '../../component/CoinRow'
 
-/** Or a pair. The note stands under the amount. */
-export type CoinOffer = readonly [coin: string, amount: string, note?: string]
+/** Or a pair. The note stands under the amount; the results of a search may have another one. */
+export type CoinOffer = readonly [coin: string, amount: string, note?: string, foundNote?: string]
 
 export interface CoinSearchProps {
   /** What the coin is for. */
@@ -53,18 +53,23 @@ class FinanceCoinSearchState extends PageState {
 
 const Arrow = images['finance_right_arrow_big_icon.png']
 
+const heading = 'flex h-38 shrink-0 items-center px-16 font-medium text-16 text-gray02'
+
 const FiatRow = observer(({ onTap }: { onTap: () => void }) => (
-  <button
-    type="button"
-    className="mx-16 mb-8 flex h-50 shrink-0 items-center justify-between rounded-4 bg-dark03 px-12 text-left text-12 text-gray02 pressed:opacity-60"
-    onClick={onTap}
-  >
-    <span>
-      <span className="block text-16 text-white02">RMB</span>
-      {localized('法币')}
-    </span>
-    <Arrow className="size-16" />
-  </button>
+  <section className="shrink-0">
+    <h2 className={heading}>{localized('法币')}</h2>
+    <button
+      type="button"
+      className="mx-16 mb-8 flex h-50 w-343 items-center justify-between rounded-4 bg-dark03 px-12 text-left text-12 text-gray02 pressed:opacity-60"
+      onClick={onTap}
+    >
+      <span>
+        <span className="block text-16 text-white02">RMB</span>
+        {localized('人民币')}
+      </span>
+      <Arrow className="size-16" />
+    </button>
+  </section>
 ))
 
 /** Picks one of some coins, by the list or by a part of its code. */
@@ -75,8 +80,14 @@ export const FinanceCoinSearch = page(
       <CommonStateView data={found} failed={failed} onRetry={load} emptyText={commonLocalized('no_matches')}>
         {(coins) => (
           <RowList className="min-h-0 flex-1" data={coins}>
-            {([coin, amount, note]) => (
-              <CoinRow key={coin} coin={coin} value={amount} note={note} onTap={() => refuses?.(coin) || close(coin)} />
+            {([coin, amount, note, foundNote = note]) => (
+              <CoinRow
+                key={coin}
+                coin={coin}
+                value={amount}
+                note={input.text ? foundNote : note}
+                onTap={() => refuses?.(coin) || close(coin)}
+              />
             )}
           </RowList>
         )}
@@ -91,10 +102,11 @@ export const FinanceCoinSearch = page(
         <div className="flex h-full flex-col">
           {title && <h1 className="px-16 py-8 font-medium text-18">{title}</h1>}
           {onFiat && <FiatRow onTap={onFiat} />}
+          <h2 className={`${heading} border-dark04 border-b`}>{localized('币种列表')}</h2>
           {hasAll && found && (
             <button
               type="button"
-              className="h-54 w-full shrink-0 px-16 text-left text-16 pressed:opacity-60"
+              className="h-54 w-full shrink-0 px-16 text-left text-16 text-white02 pressed:opacity-60"
               onClick={() => close('')}
             >
               {commonLocalized('all')}

@@ -5,7 +5,8 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
-import type { ReactNode } from 'react'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
+import { Suspense, useState } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { CoinBalance } from '../../model/CoinBalance'
@@ -29,10 +30,10 @@ const Amounts = observer(({ coin }: { coin: CoinBalance }) => (
 ))
 
 /** Where the coin is traded, as the trading pages show it. */
-const Markets = observer(
-  ({ coin }: { coin: string }) =>
-    QVModuleService.use('qv_transaction')?.getMarketGridView?.(coin, '0') as ReactNode | undefined,
-)
+const Markets = observer(function Markets({ coin }: { coin: string }) {
+  const [view] = useState(() => QVModuleService.use<QVTransaction>('qv_transaction')?.getMarketGridView(coin, '0'))
+  return <Suspense>{view}</Suspense>
+})
 
 /** A coin of the spot account, and what can be done with it. */
 export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => {

@@ -10,7 +10,7 @@ import { localized } from '../../common/localized'
 import { QvDiffProvider } from '../../common/QvDiffProvider'
 import { openDiffMarket } from '../../data/diffMarkets'
 import type { ContractFamily } from '../futures/ContractFamily'
-import { QVFuturesMarket } from '../futures/QVFuturesMarket'
+import { type QVFuturesAccount, QVFuturesMarket } from '../futures/QVFuturesMarket'
 import { orderPrice, quantity } from '../futures/QVFuturesPageDetector'
 import type { QVFuturesPageState } from '../futures/QVFuturesPageState'
 import { chooseDiffMarket } from '../pickers'
@@ -76,13 +76,16 @@ export const diffFamily: ContractFamily = {
     await reloadAccount(market)
     await reloadPositions(market)
   },
+  reloadSettings,
   maxLeverage: async ({ symbol }) => (await DiffMarketRemoteService.symbolInfo(symbol))?.maxLeverage ?? 100,
   setLeverage: ({ symbol }, leverage) => service.switchLevel(symbol, Number(leverage)),
   setMarginMode: ({ symbol }, mode) => service.switchMode(symbol, mode),
 
-  tradable(page) {
-    const { account, amountDecimal } = page.market
-    const price = orderPrice(page)
+  tradable(page, { isLong }) {
+    const { account, amountDecimal, currentPrice } = page.market
+    const written = orderPrice(page)
+    // A sale below the market's price is filled at the market's, and takes as much.
+    const price = !isLong && StringUtil.greaterThanDecStr(currentPrice, written) ? currentPrice : written
     if (StringUtil.isZero(price) || !account.isSet || !StringUtil.isNum(account.exchangeAvailable)) return
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
     return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
@@ -140,23 +143,24 @@ export const diffFamily: ContractFamily = {
 /** They are those of one margin mode. */
 async function reloadPositions(market: QVFuturesMarket): Promise<void> {
   const { account } = market
-  if (!account.isSet) await reloadSettings(market)
+  if (!account.isSet) await reloadSettings(market, account)
   const hasCome = await account.positions.load(() => service.orderList(account.marginMode))
   account.failed = !account.isSet || !hasCome
 }
 
-async function reloadSettings({ account, symbol }: QVFuturesMarket): Promise<void> {
+async function reloadSettings({ symbol }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
   const info = await service.orderInfo(symbol)
-  if (!info) return
+  if (!info) return false
   const marginMode = info.mode === 'isolated' ? 'isolated' : 'cross'
   Object.assign(account, { marginMode, leverage: info.level, isSet: true })
   QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
   QvDiffProvider.shareInstance.saveLeverage(info.level)
+  return true
 }
 
 async function reloadAccount(market: QVFuturesMarket): Promise<void> {
   const { account, exchange } = market
-  await reloadSettings(market)
+  await reloadSettings(market, account)
   const [plans] = await Promise.all([
     service.planEntrustList(account.marginMode),
     account.orders.load(() => service.limitEntrustList(account.marginMode)),

@@ -11,7 +11,7 @@ import type {
 } from '../../common/constant'
 import type { LiveContractPage } from '../../common/LiveContractPage'
 import type { Funding } from '../../widgets/FundingRateWidget'
-import type { QVFuturesMarket } from './QVFuturesMarket'
+import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 /** An order as the form has it, ready to be sent. */
@@ -50,8 +50,7 @@ export interface ContractFamily {
   readonly successCode: string
 
   /**
-   * Without a symbol the market that was shown last, or else the first. Nothing for one that is not offered. The coin that
-   * pays tells the area, unless it is the competition.
+   * Without a symbol the market that the area was left with, or else its first. Nothing for one that is not offered.
    */
   open(symbol?: string, area?: AreaType): Promise<QVFuturesMarket | undefined>
   /** Ends with the symbol of the market that the user picks. */
@@ -71,6 +70,8 @@ export interface ContractFamily {
   /** Keeps what the user has in the market current while the page is in view. */
   followAccount(page: QVFuturesPageState): void
   reload(market: QVFuturesMarket): Promise<void>
+  /** Leverage and modes alone. Tells whether they came. */
+  reloadSettings(market: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean>
   maxLeverage(market: QVFuturesMarket): Promise<number>
   setLeverage(market: QVFuturesMarket, leverage: string): Promise<boolean>
   setMarginMode(market: QVFuturesMarket, mode: FuturesMarginMode): Promise<boolean>

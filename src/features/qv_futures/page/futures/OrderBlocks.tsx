@@ -7,10 +7,10 @@ import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { HintLabel } from '../../widgets/FuturesHintDialog'
 import { MarginOpenAmount } from '../../widgets/MarginOpenAmount'
-import { doOrderButtonOnTap, getSide } from './createOrder'
-import { openMargin } from './QVFuturesPageDetector'
+import { doOrderButtonOnTap } from './createOrder'
+import { disarm } from './QVFuturesInput'
+import { getSide, openMargin } from './QVFuturesPageDetector'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
-import { disarm } from './QVFuturesPageStatusChange'
 
 const Checked = images['icon_select.png']
 const Unchecked = images['icon_un_select.png']

@@ -1,9 +1,9 @@
 import { reaction, runInAction } from 'mobx'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
+import type { FuturesSide } from '../../common/constant'
 import { amountLimit, inUnit } from './QVFuturesPageDetector'
 import type { QVFuturesPageState } from './QVFuturesPageState'
-import { disarm } from './QVFuturesPageStatusChange'
 
 // The amount and the slider follow one another, and never pass what can be traded.
 
@@ -20,7 +20,7 @@ export function writeAmount(page: QVFuturesPageState, text: string): void {
   const wanted = limit !== undefined && greaterThanDecStr(text, limit) ? limit : text
   order.amountInputController.text = cutTo(wanted, amountDigits(page))
   const [amount, most] = [Number(wanted) || 0, Number(limit) || 0]
-  order.sliderValue = amount && most ? Math.min(100, (100 * amount) / most) : 0
+  order.sliderValue = amount && most ? Math.min(100, 100 * (amount / most)) : 0
 }
 
 export const amountInputOnChange = (page: QVFuturesPageState): void =>
@@ -42,20 +42,41 @@ export function changeUnit(page: QVFuturesPageState, isAmountUseCurrency: boolea
   })
 }
 
+/** The next tap on this side places the order, which can't be larger than what that side can trade. */
+export function arm(page: QVFuturesPageState, side?: FuturesSide): void {
+  // Together: the slider then tells the share of what can be traded now.
+  runInAction(() => {
+    page.market.order.armed = side
+    amountInputOnChange(page)
+  })
+}
+
+/** What the user has confirmed has to be confirmed anew. */
+export function disarm(page: QVFuturesPageState): void {
+  if (page.market.order.armed) arm(page, undefined)
+}
+
 /** A price of the book becomes the order's, with all that is offered up to it. */
 export function handicapItemOnTap(page: QVFuturesPageState, level: QVHandicapItemModel, offered: string): void {
-  const { order, priceDecimal } = page.market
+  const { order, priceDecimal, book } = page.market
+  // One from the last visit is only there to be looked at.
+  if (!book.value) return
   order.writePrice(level.price, priceDecimal)
   order.priceInputController.pulse()
   disarm(page)
   writeAmount(page, inUnit(page, offered) ?? '')
 }
 
-/** Another price, leverage or balance may allow less than what is written. */
+/**
+ * Another price, leverage or balance may allow less than what is written. And all of a position stays all of it when its
+ * value rises, or a rest would stay behind.
+ */
 export function keepWithinLimit(page: QVFuturesPageState): void {
-  const excess = () => {
-    const limit = amountLimit(page)
-    return limit !== undefined && greaterThanDecStr(page.market.order.amountInputController.text, limit) && limit
+  const keep = (limit?: string) => {
+    const { amountInputController, sliderValue } = page.market.order
+    const { text } = amountInputController
+    const isAll = page.isClosing && sliderValue === 100
+    if (text && limit !== undefined && (isAll || greaterThanDecStr(text, limit))) writeAmount(page, limit)
   }
-  page.own(reaction(excess, (limit) => limit && writeAmount(page, limit)))
+  page.own(reaction(() => amountLimit(page), keep))
 }

@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { Live } from 'qv_common/websocket/Live'
 import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
@@ -14,6 +15,7 @@ import type { FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../
 import type { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
 import type { FuturesFreeze, FuturesNominalValue } from '../../model/settings'
 import type { ContractFamily } from './ContractFamily'
+import { keptAvailable, lookOf, type MarketLook } from './marketLook'
 import { PushedList } from './PushedList'
 
 // What belongs to a market, to a merge step, to a user or to one order lives in an object made for it.
@@ -27,6 +29,8 @@ export class QVFuturesMarket {
   book: QVFuturesBook
   account: QVFuturesAccount
   order = new QVFuturesOrder()
+  /** How it was when the user last left it. */
+  before?: MarketLook
 
   constructor(
     readonly family: ContractFamily,
@@ -39,6 +43,7 @@ export class QVFuturesMarket {
     this.spotPrice = new Live(family.spotPrice(this))
     this.book = this.bookOf(source.marketDepth[0])
     this.account = new QVFuturesAccount(this)
+    this.before = family.hasModes ? lookOf(source.symbol) : undefined
     observed(this)
   }
 
@@ -96,6 +101,10 @@ export class QVFuturesAccount {
   marginMode: FuturesMarginMode
   positionMode: FuturesPositionMode
   marginCoins: readonly string[]
+  /** Whose account it is: each user has one in each area. */
+  readonly owner: string
+  /** What was free when the user last left. It is only there to be looked at. */
+  readonly before: { currencyAvailable: string; exchangeAvailable: string }
   /** The exchange has said how the user trades: until then the last visit tells, and no order may go out. */
   isSet = false
   readonly assets = new PushedList<Asset>(({ currencyName }) => currencyName.toUpperCase())
@@ -115,6 +124,11 @@ export class QVFuturesAccount {
     this.marginMode = marginMode
     this.positionMode = positionMode
     this.marginCoins = [market.exchange]
+    this.owner = [QVUserInfoManager.sharedInstance.userInfo?.userId, market.family.routeName, market.area.path].join(
+      '/',
+    )
+    const free = (coin: string) => keptAvailable(coin, this.owner)
+    this.before = { currencyAvailable: free(market.currency), exchangeAvailable: free(market.exchange) }
     observed(this)
   }
 

@@ -8,10 +8,11 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { tables } from '../../common/FuturesConfigRemoteService'
 import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteService'
+import { openFuturesMarket } from '../../data/futuresMarkets'
 import { doOrderButtonOnTap } from './createOrder'
 import { futuresFamily } from './futuresFamily'
 import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
@@ -37,6 +38,8 @@ afterEach(() => {
   page.unmount()
   FuturesPublicWebSocketService.closeWS()
   FuturesPrivateWebSocketService.closeWS()
+  QVNavigator.routes = []
+  vi.unstubAllGlobals()
 })
 async function open(symbol = 'ETH_USDT') {
   page?.unmount()
@@ -109,7 +112,8 @@ test('all that can be opened is accepted, and all of a position is closed, whate
   changeTradeType(page, false)
   expect(Number(maxClosePosition(page.market, false))).toBe(size())
   sliderProgressOnChange(page, 100)
-  price(Number(page.market.currentPrice) * 1.003)
+  // What is written is its value.
+  price(Number(page.market.currentPrice) * 1.05)
   await order({ isLong: false, isOpen: false })
   await vi.waitFor(() => expect(page.market.account.positionsList).toEqual([]))
 })
@@ -172,6 +176,98 @@ test('a limit order waits, and another market or user brings other objects', asy
   await vi.waitFor(() => expect(page.market.account.entrustList).toEqual([]))
   await QVUserInfoManager.sharedInstance.logout()
   await vi.waitFor(() => expect(page.market.account.exchangeAvailable).toBe('--'))
+})
+
+test('an order that waits for its second tap does not pass to another user', async () => {
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  expect(page.market.order.armed).toBe('open_long')
+  await signIn(exchange, 'sms')
+  await vi.waitFor(() => expect(page.market.account.isSet).toBe(true))
+  expect([amount(), page.market.order.armed]).toEqual(['', undefined])
+  await doOrderButtonOnTap(page, long)
+  expect(orders()).toEqual([])
+})
+
+test('a leverage that was changed elsewhere is shown before an order goes out with it', async () => {
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  const market = exchange.world.contractMarkets.get('ETH_USDT')
+  if (market) exchange.world.futures.margins.setLeverage(exchange.world.futures.stake(userId(), market), 50)
+  const toast = vi.spyOn(CommonToast, 'show')
+  await doOrderButtonOnTap(page, long)
+  expect([page.market.account.leverage, orders().length]).toEqual([50, 0])
+  expect(toast.mock.lastCall?.[0]).toContain('请核对')
+  await order()
+  expect(orders()).toHaveLength(1)
+})
+
+test('orders that wait in another market change nothing of what can be bought here', async () => {
+  const { contractMarkets, futures } = exchange.world
+  for (const symbol of ['ETH_USDT', 'BTC_USDT']) {
+    const market = contractMarkets.get(symbol)
+    if (market) futures.margins.setMode(futures.stake(userId(), market), { isOneWay: true })
+  }
+  const bitcoin = contractMarkets.get('BTC_USDT')
+  if (bitcoin)
+    futures.place(userId(), {
+      market: bitcoin,
+      isBuy: true,
+      effect: 'move',
+      amount: '20',
+      price: `${bitcoin.last / 2}`,
+    })
+  await futuresFamily.reload(page.market)
+  const { exchangeAvailable, leverage } = page.market.account
+  expect(Number(exchangeAvailable)).toBeLessThan(40000)
+  for (const isShort of [false, true])
+    expect(Number(maxOpenPosition(page, isShort)) * Number(page.market.currentPrice)).toBeLessThanOrEqual(
+      Number(exchangeAvailable) * leverage * 1.001,
+    )
+})
+
+test('a market shows how it was left until the exchange answers, and reckons with nothing of that', async () => {
+  const { currentPrice, tagPrice, account } = page.market
+  page.visibleFraction = 0
+  await vi.waitFor(async () => expect((await futuresFamily.open('ETH_USDT'))?.before?.price).toBe(currentPrice))
+  const again = await futuresFamily.open('ETH_USDT')
+  expect(again?.before?.tagPrice).toBe(tagPrice)
+  expect(again?.before?.book?.asks.length).toBeGreaterThan(5)
+  expect(again?.account.before.exchangeAvailable).toBe(account.exchangeAvailable)
+  expect([again?.tagPrice, again?.account.exchangeAvailable]).toEqual(['--', '--'])
+  await signIn(exchange, 'sms')
+  expect((await futuresFamily.open('ETH_USDT'))?.account.before.exchangeAvailable).toBe('--')
+})
+
+test('the page keeps its area until a market of another one is traded, and finds the way back', async () => {
+  await openFuturesMarket('ETH', 'DQ')
+  expect((await futuresFamily.open())?.areaType).toBe('U')
+  const contest = await openFuturesMarket('ETH', 'USDT', '1')
+  contest.trade?.('buy', 'futures')
+  await vi.waitFor(() => expect(page.market.areaType).toBe('competition'))
+  await changeMarket(page, 'BTC_USDT')
+  expect([page.market.areaType, page.areaTypeList]).toEqual(['competition', ['U', 'competition']])
+  await changeMarket(page, undefined, 'U')
+  expect([page.market.areaType, page.market.symbol]).toEqual(['U', 'ETH_USDT'])
+})
+
+test('who turns away from the terms is asked again before they order anything', async () => {
+  const user = exchange.world.people.find('sms@example.com')
+  if (user) user.agreesToContracts = false
+  const closeDialog = testPages()
+  await signIn(exchange, 'sms')
+  await closeDialog('QVCommonHintDialog')
+  await futuresFamily.reload(page.market)
+  write('2000')
+  const tapped = doOrderButtonOnTap(page, long)
+  await closeDialog('QVCommonHintDialog')
+  await tapped
+  expect(page.market.order.armed).toBeUndefined()
+  const again = doOrderButtonOnTap(page, long)
+  await closeDialog('QVCommonHintDialog', true)
+  await closeDialog('FuturesGuideDialog')
+  await again
+  expect(page.market.order.armed).toBe('open_long')
 })
 
 test('what is not known limits nothing, and is not sent', async () => {

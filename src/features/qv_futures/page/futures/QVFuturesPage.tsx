@@ -8,7 +8,7 @@ import { TradeBook } from 'qv_trade_base/widgets/TradeBook'
 import { handicapItemOnTap } from './QVFuturesInput'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 import { TradeArea } from './QVFuturesPageForm'
-import { MarketHeader, Settings } from './QVFuturesPageHeader'
+import { Areas, MarketHeader, Settings } from './QVFuturesPageHeader'
 import { showTagPriceInfo } from './QVFuturesPageMenu'
 import { EntrustHeader, EntrustList } from './QVFuturesPageOrders'
 import { QVFuturesPageState } from './QVFuturesPageState'
@@ -21,6 +21,7 @@ export const QVFuturesPage = page(
     <div className="relative h-full bg-dark02 text-white02" onTouchMove={closeKeyboardOnDrag}>
       <QVESmartRefresher onRefresh={() => page.reloadAllData()}>
         <MarketHeader page={page} />
+        <Areas page={page} />
         <Settings page={page} />
         <div className="grid grid-cols-2 gap-12 px-15 pt-6 pb-16">
           <Handicap page={page} />
@@ -50,14 +51,16 @@ function sideCount({ family, isOneWay, entrustType, isBuy }: QVFuturesPageState)
 }
 
 const Handicap = observer(({ page }: Props) => {
-  const { book, source, currency, exchange, currentPrice } = page.market
-  if (!book.value && currentPrice === '--') return <LoadingView />
+  const { book, source, currency, exchange, currentPrice, before } = page.market
+  const shown = book.value ?? before?.book
+  const price = currentPrice === '--' && before ? before.price : currentPrice
+  if (!shown && price === '--') return <LoadingView />
   return (
     <TradeBook
-      isOffline={page.isOffline}
-      asks={book.value?.asks ?? noLevels}
-      bids={book.value?.bids ?? noLevels}
-      price={currentPrice}
+      isOffline={page.isOffline || !book.value}
+      asks={shown?.asks ?? noLevels}
+      bids={shown?.bids ?? noLevels}
+      price={price}
       priceExtraView={<TagPrice page={page} />}
       currency={currency}
       exchange={exchange}
@@ -79,6 +82,6 @@ const TagPrice = observer(({ page }: Props) => (
     className="relative text-12 text-gray02 tabular-nums underline decoration-dashed underline-offset-2 after:absolute after:-inset-x-8 after:-top-12 after:-bottom-6"
     onClick={() => void showTagPriceInfo()}
   >
-    {page.market.tagPrice}
+    {page.market.markPrice.value ?? page.market.before?.tagPrice ?? '--'}
   </button>
 ))

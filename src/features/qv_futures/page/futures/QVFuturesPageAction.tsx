@@ -51,9 +51,11 @@ const explanations = {
   maker: '只做Maker订单是指不让委托成交，如果当前委托会成交则立刻取消委托，保证始终是Maker订单。',
   market: '市价委托提示',
 } as const
+/** Of market orders it says what they take. */
+const titleOf = (type: FuturesEntrustType) => (type === 'market' ? marketPriceTypeText(type) : entrustTypeText(type))
 
 export const entrustTypeInfoOnTap = (type: FuturesEntrustType) =>
-  QVCommonHintDialog.show({ title: entrustTypeText(type), content: localized(explanations[type]) })
+  QVCommonHintDialog.show({ title: titleOf(type), content: localized(explanations[type]) })
 
 export async function entrustRevokeOnPress(
   page: QVFuturesPageState,

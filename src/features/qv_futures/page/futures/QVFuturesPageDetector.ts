@@ -1,6 +1,7 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { FuturesMarginOpen } from 'qv_trade_base/model/FuturesMargin'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import type { FuturesSide } from '../../common/constant'
 import { mostOpenable, type Purse, splitMargin, unitCost, worthOf } from './orderSums'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
@@ -12,6 +13,12 @@ const number = (text = '') => (isNum(text) ? Number(text) : 0)
 /** Cut to so many digits, and never rounded up; two more are written first, so that 0.3 does not become 0.29. */
 const cut = (value: number, digits: number) => withDecimal(Math.max(0, value).toFixed(digits + 2), digits)
 
+export function getSide({ isOneWay, isReducing }: QVFuturesPageState, { isLong, isOpen }: OrderButton): FuturesSide {
+  if (isOneWay) return isReducing ? 'oneway_close' : isLong ? 'oneway_long' : 'oneway_short'
+  if (isOpen) return isLong ? 'open_long' : 'open_short'
+  return isLong ? 'close_short' : 'close_long'
+}
+
 /** Of a market order the last one. */
 export const orderPrice = ({ market, entrustType }: QVFuturesPageState): string =>
   entrustType === 'market' ? market.currentPrice : market.order.priceInputController.text
@@ -20,7 +27,7 @@ export const orderPrice = ({ market, entrustType }: QVFuturesPageState): string 
 export const tierOf = (tiers: readonly FuturesMarginOpen[], leverage: number): FuturesMarginOpen | undefined =>
   tiers.findLast(({ maxLeverage }) => number(maxLeverage) >= leverage)
 
-function purseOf({ account, currency, exchange, spotPrice }: QVFuturesMarket): Purse {
+export function purseOf({ account, currency, exchange, spotPrice }: QVFuturesMarket): Purse {
   const names: Partial<Record<string, 'base' | 'quote'>> = { [currency]: 'base', [exchange]: 'quote' }
   return {
     coins: account.marginCoins.flatMap((coin) => names[coin.toUpperCase()] ?? []),
@@ -79,9 +86,11 @@ export function tradable(page: QVFuturesPageState, { isLong, isOpen }: OrderButt
   return isOpen && !page.isReducing ? maxOpenPosition(page, !isLong) : maxClosePosition(page.market, isLong)
 }
 
-/** The most that the form can trade with any of its buttons. */
+/** The most that the form can trade with any of its buttons, or with the one that waits for its second tap. */
 export function canTransAmount(page: QVFuturesPageState): string | undefined {
-  const [most, other = '0'] = page.buttons.map((button) => page.family.tradable(page, button))
+  const { armed } = page.market.order
+  const buttons = armed ? page.buttons.filter((button) => getSide(page, button) === armed) : page.buttons
+  const [most, other = '0'] = buttons.map((button) => page.family.tradable(page, button))
   return most && greaterThanDecStr(other, most) ? other : most
 }
 
@@ -105,9 +114,9 @@ export function quantity(page: QVFuturesPageState, button: OrderButton): string 
   if (!page.isAmountUseCurrency && !greaterThanDecStr(currentPrice, '0')) return '0'
   const amount = page.isAmountUseCurrency ? typed : divideDecStr(typed, currentPrice)
   const most = page.family.tradable(page, button)
-  // Cents were cut, and the price has moved: a little of a position would stay behind.
-  const isAll = order.sliderValue === 100 && most && Math.abs(number(amount) / number(most) - 1) < 0.01
-  return isAll ? most : withDecimal(amount, amountDecimal) || '0'
+  // Cents were cut, and the price has moved: a little would stay behind.
+  const isAll = most && (page.isClosing || Math.abs(number(amount) / number(most) - 1) < 0.01)
+  return isAll && order.sliderValue === 100 ? most : withDecimal(amount, amountDecimal) || '0'
 }
 
 /** The margin that the order takes on a side, and how much of it each of the two coins pays. */

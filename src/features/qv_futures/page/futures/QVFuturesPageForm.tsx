@@ -54,7 +54,7 @@ const { addDecStr, isNum, multiplyDecStr, withDecimal } = StringUtil
 
 /** What is free, in the coin that pays. With a margin of both coins the other one counts at its price. */
 function available({ account, currentPrice, info, amountDecimal, priceDecimal }: QVFuturesMarket): string {
-  const { exchangeAvailable, currencyAvailable } = account
+  const { exchangeAvailable, currencyAvailable } = account.assets.rows ? account : account.before
   if (!info.isSupportMixMargin) return withDecimal(exchangeAvailable, priceDecimal) || '--'
   if (!isNum(currentPrice)) return '--'
   const other = multiplyDecStr(withDecimal(currencyAvailable, amountDecimal), currentPrice)

@@ -9,6 +9,7 @@ import { marketNameOnTap } from './QVFuturesPageAction'
 import { fundRateInfoOnTap, moreIconOnTap, navigateToKLinePage, navigateToOnlineService } from './QVFuturesPageMenu'
 import { leverageOnTap, marginModeOnTap, positionModeOnTap } from './QVFuturesPageSheets'
 import type { QVFuturesPageState } from './QVFuturesPageState'
+import { changeMarket } from './QVFuturesPageStatusChange'
 
 const Down = images['icon_arrow_down.png']
 
@@ -50,6 +51,27 @@ export const MarketHeader = observer(({ page }: Props) => {
 
 /** Coins to practise with say where they are traded. */
 const playAreaText = (area: AreaType) => (area === 'DQ' ? localized('模拟区') : areaTypeText(area))
+
+/** The way back from an area to which a link or a chart has led. */
+export const Areas = observer(({ page }: Props) => {
+  const { areaTypeList, market } = page
+  if (areaTypeList.length === 1) return
+  return (
+    <div className="flex gap-8 px-15 pt-10 text-12">
+      {areaTypeList.map((area) => (
+        <button
+          key={area}
+          type="button"
+          aria-pressed={area === market.areaType}
+          className={`relative h-24 rounded-3 px-8 after:absolute after:inset-x-0 after:-inset-y-8 pressed:opacity-60 ${area === market.areaType ? 'bg-dark04 text-white01' : 'text-gray02'}`}
+          onClick={() => area !== market.areaType && void changeMarket(page, undefined, area)}
+        >
+          {areaTypeText(area)}
+        </button>
+      ))}
+    </div>
+  )
+})
 
 /** How the user trades in the market, and what holding a position costs. */
 export const Settings = observer(({ page }: Props) => {

@@ -26,13 +26,13 @@ export function followAccount(page: QVFuturesPageState): void {
       if (!isLogin) return
       if (!isOpen) return every(3000, () => reloadAccount(market))
       const ends = followPrivate(market, account)
-      // The socket tells only what changes from now on, and nothing of orders that wait for a price.
-      let isKnown = false
-      const reload = () => {
-        const loaded = isKnown ? reloadAlgos(market, account) : reloadAccount(market)
-        isKnown = true
-        return loaded
-      }
+      // The socket tells only what changes from now on, and nothing of orders that wait for a price, nor of settings that
+      // were changed elsewhere. Now and then all is asked for: a frame may have been lost.
+      let turn = 0
+      const reload = () =>
+        turn++ % 10 === 0
+          ? reloadAccount(market)
+          : Promise.all([reloadSettings, reloadAlgos, reloadLimits].map((load) => load(market, account)))
       ends.push(every(3000, reload))
       return () => {
         for (const end of ends) end()
@@ -80,7 +80,11 @@ export async function reloadAccount(market: QVFuturesMarket): Promise<void> {
   account.failed = hasCome.includes(false)
 }
 
-async function reloadSettings({ area, areaType, info, symbol }: QVFuturesMarket, account: QVFuturesAccount) {
+/** Tells whether they came. */
+export async function reloadSettings(
+  { area, areaType, info, symbol }: QVFuturesMarket,
+  account: QVFuturesAccount,
+): Promise<boolean> {
   const settings = await FuturesSettingRemoteService.getPositionsInfo(area, info.id)
   if (!settings?.leverage) return false
   const { leverage, marginMode, positionsMode, marginCoins } = settings
@@ -114,7 +118,7 @@ const noFreeze = FuturesFreeze({ extend: {} })
 async function reloadLimits({ area, info }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
   const [nominal, freeze] = await Promise.all([
     FuturesPositionsRemoteService.getNominalValue(area, info.id),
-    FuturesFundRemoteService.getFreeze(area),
+    FuturesFundRemoteService.getFreeze(area, info.id),
   ])
   if (nominal) account.nominalValue = nominal
   if (freeze) account.freeze = freeze.at(-1) ?? noFreeze

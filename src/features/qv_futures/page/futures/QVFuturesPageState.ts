@@ -2,15 +2,17 @@ import { reaction } from 'mobx'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
+import type { AreaType } from '../../common/areas'
 import type { EntrustListType, EntrustOrderType, FuturesEntrustType, MarketPriceType } from '../../common/constant'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../common/events'
 import { getWhiteList } from '../../common/FuturesConfigRemoteService'
-import { followAgreement } from './agreement'
+import { ContractAgreement } from './agreement'
 import type { ContractFamily } from './ContractFamily'
 import { followMarket } from './followMarket'
-import { keepWithinLimit } from './QVFuturesInput'
-import { QVFuturesAccount, type QVFuturesMarket } from './QVFuturesMarket'
-import { changeMarket, changeTradeType, disarm } from './QVFuturesPageStatusChange'
+import { keepLook } from './marketLook'
+import { disarm, keepWithinLimit } from './QVFuturesInput'
+import type { QVFuturesMarket } from './QVFuturesMarket'
+import { askAnew, changeMarket, changeTradeType, changeUser } from './QVFuturesPageStatusChange'
 
 /** One of the form's order buttons: it buys or sells, and in hedge mode opens or closes. */
 export interface OrderButton {
@@ -23,6 +25,9 @@ export class QVFuturesPageState extends BasePageState {
   readonly routeName: string
   readonly family: ContractFamily
   readonly taps = new OrderTaps()
+  readonly agreement = new ContractAgreement()
+  /** The areas that the user can change between: that of USDT, and those to which something has led here. */
+  areaTypeList: readonly AreaType[]
   isBuy: boolean
   entrustType: FuturesEntrustType = 'market'
   marketPriceType: MarketPriceType = 'market'
@@ -44,6 +49,7 @@ export class QVFuturesPageState extends BasePageState {
     const { family } = market
     this.family = family
     this.routeName = family.routeName
+    this.areaTypeList = [...new Set<AreaType>(['U', market.areaType])]
     this.isBuy = family.provider.tradeType === 'buy'
     this.entrustListType = family.hasModes ? 'entrust' : 'positions'
   }
@@ -57,9 +63,13 @@ export class QVFuturesPageState extends BasePageState {
     return !this.family.hasModes || this.market.account.isOneWay
   }
 
-  /** The order can only make a position smaller. */
+  /** In one-way mode: the order can only make the position smaller. */
   get isReducing(): boolean {
     return this.family.hasModes && this.isOneWay && this.onlyReduce
+  }
+  /** The form closes positions, and opens none. */
+  get isClosing(): boolean {
+    return this.isReducing || (!this.isOneWay && !this.isBuy)
   }
   /** One to buy or to sell; in hedge mode one for each side, to open positions or to close them. */
   get buttons(): readonly OrderButton[] {
@@ -69,28 +79,38 @@ export class QVFuturesPageState extends BasePageState {
   }
 
   override initState(): void {
+    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin],
       (isLogin) => void (isLogin && this.family.hasModes && this.reloadWhiteList()),
     )
     followMarket(this)
     this.family.followAccount(this)
-    if (this.family.hasModes) followAgreement(this)
+    if (this.family.hasModes) {
+      this.whileVisible(
+        () => [user()],
+        (userId) => void (userId && this.agreement.check(() => this.visible)),
+      )
+      this.whileVisible(
+        () => [this.market, this.market.account],
+        (market, account) => () => keepLook(market, account),
+      )
+    }
     keepWithinLimit(this)
     this.whileVisible(
       () => [],
       () => () => disarm(this),
     )
-    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
-    this.own(
-      reaction(user, () => {
-        this.market.account = new QVFuturesAccount(this.market)
-      }),
-    )
+    this.own(reaction(user, (_, before) => changeUser(this, before)))
+    const settings = () => {
+      const { leverage, marginMode, positionMode } = this.market.account
+      return [leverage, marginMode, positionMode].join()
+    }
+    this.own(reaction(settings, () => askAnew(this)))
     this.own(futuresEventBus.on(PushRefreshRecordEvent, () => void this.family.reload(this.market)))
     const { provider } = this.family
     provider.livePage = {
-      changeMarket: (symbol) => void changeMarket(this, symbol),
+      changeMarket: (symbol, area) => void changeMarket(this, symbol, area),
       changeTradeType: (isBuy) => changeTradeType(this, isBuy),
       showPositions: () => {
         this.entrustListType = 'positions'

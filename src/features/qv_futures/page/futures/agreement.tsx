@@ -7,33 +7,41 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
+import { images } from '../../assets/images'
 import { FuturesUserRemoteService as service } from '../../common/FuturesUserRemoteService'
 import { localized } from '../../common/localized'
-import type { QVFuturesPageState } from './QVFuturesPageState'
 
-/** Asks a user who is new to contracts to accept their terms whenever the page appears, then shows the way. */
-export function followAgreement(page: QVFuturesPageState): void {
-  // Who has agreed, as far as this page knows.
-  let agreed = ''
-  page.whileVisible(
-    () => [QVUserInfoManager.sharedInstance.userInfo?.userId],
-    (userId) => {
-      if (!userId || userId === agreed) return
-      let isHere = true
-      void (async () => {
-        const hasAgreed = await service.hasAgreeProtocol()
-        const canBind = !hasAgreed && (await service.getCanBind())
-        if (hasAgreed) agreed = userId
-        else if (isHere && (await askToAgree(canBind))) {
-          agreed = userId
-          await showGuide()
-        }
-      })()
-      return () => {
-        isHere = false
-      }
-    },
-  )
+/** The terms that a user has to accept before trading contracts. */
+export class ContractAgreement {
+  /** Who has accepted them, as far as this page knows. */
+  #agreed?: string
+  #asking?: Promise<boolean>
+
+  /**
+   * Tells whether the signed-in user may trade. One who is new to contracts is asked, and then shown the way. They may
+   * turn away and look around, but are asked again before they order anything.
+   */
+  check(isHere: () => boolean): Promise<boolean> {
+    this.#asking ??= this.#ask(isHere).finally(() => {
+      this.#asking = undefined
+    })
+    return this.#asking
+  }
+
+  async #ask(isHere: () => boolean): Promise<boolean> {
+    const userId = QVUserInfoManager.sharedInstance.userInfo?.userId
+    if (userId === this.#agreed) return true
+    const hasAgreed = await service.hasAgreeProtocol()
+    // Without an answer nobody is held up, and the question comes another time.
+    if (hasAgreed === undefined) return true
+    if (!hasAgreed) {
+      const canBind = await service.getCanBind()
+      if (!isHere() || !(await askToAgree(canBind))) return false
+    }
+    this.#agreed = userId
+    if (!hasAgreed) await showGuide()
+    return true
+  }
 }
 
 /** Ends with whether the user has agreed. A refusal leaves the question open. */
@@ -67,6 +75,8 @@ async function openAgreement(): Promise<void> {
     await pushWebPage(`${url}?item=21&lan=${Localized.lanShortNameService}`, { title: localized('合约服务协议') })
 }
 
+const Tick = images['signup_policy.png']
+
 const Agreement = observer(({ inviteCode }: { inviteCode?: TextController }) => (
   <div className="flex flex-col gap-12 text-left text-13">
     <p>
@@ -75,8 +85,11 @@ const Agreement = observer(({ inviteCode }: { inviteCode?: TextController }) => 
       )}
     </p>
     {inviteCode && <CommonTextField controller={inviteCode} placeholder={localized('邀请码（选填）')} />}
-    <button type="button" className="min-h-32 text-left text-12 text-red" onClick={() => void openAgreement()}>
-      《{localized('合约服务协议')}》
+    <button type="button" className="flex min-h-32 items-center gap-5 text-left text-12" onClick={openAgreement}>
+      <Tick className="size-15 shrink-0" />
+      <span>
+        {localized('合约风险提示')} <span className="text-red">《{localized('合约服务协议')}》</span>
+      </span>
     </button>
   </div>
 ))

@@ -3,21 +3,14 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
-import type { FuturesSide } from '../../common/constant'
 import { localized } from '../../common/localized'
 import { explainContest } from './explainContest'
-import { writeAmount } from './QVFuturesInput'
-import { inUnit, maxClosePosition, quantity } from './QVFuturesPageDetector'
+import { arm, disarm } from './QVFuturesInput'
+import { getSide, maxClosePosition, quantity } from './QVFuturesPageDetector'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 const { greaterThanDecStr, isZero } = StringUtil
 const isAbove0 = (text: string) => greaterThanDecStr(text, '0')
-
-export function getSide({ isOneWay, isReducing }: QVFuturesPageState, { isLong, isOpen }: OrderButton): FuturesSide {
-  if (isOneWay) return isReducing ? 'oneway_close' : isLong ? 'oneway_long' : 'oneway_short'
-  if (isOpen) return isLong ? 'open_long' : 'open_short'
-  return isLong ? 'close_short' : 'close_long'
-}
 
 /** Between two orders: who taps on means the first one. */
 const pause = 3000
@@ -28,20 +21,22 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
     () => readForm(page, button),
     async (form, isShown) => {
       const { order, market, account, side, price, triggerPrice } = form
-      // How the user trades here decides what the order means.
-      if (!account.isSet) await page.family.reload(market)
-      if (!account.isSet) return CommonToast.show(commonLocalized('network_connect_fail'))
-      if (!isShown()) return
+      if (page.family.hasModes && !(await page.agreement.check(() => page.visible))) return
       const isArmed = order.armed === side
-      if (!isArmed) keepToSide(page, button)
-      const amount = quantity(page, button)
-      const problem = checkPageValue(form) ?? checkAmount(page, amount, button)
+      // How the user trades here decides what the order means, and may have been changed elsewhere.
+      if ((isArmed || !account.isSet) && !(await page.family.reloadSettings(market, account)))
+        return CommonToast.show(commonLocalized('network_connect_fail'))
+      if (!isShown()) return
+      const problem = checkPageValue(form)
       if (problem) return CommonToast.show(problem)
-      if (!isArmed) {
-        order.armed = side
-        return
+      if (!isArmed) arm(page, side)
+      const amount = quantity(page, button)
+      const lack = checkAmount(page, amount, button)
+      if (lack) {
+        disarm(page)
+        return CommonToast.show(lack)
       }
-      if (Date.now() - page.lastClickTime <= pause) return
+      if (!isArmed || Date.now() - page.lastClickTime <= pause) return
       page.lastClickTime = Date.now()
       const reply = await page.family.place(page, { button, amount, price, triggerPrice })
       order.clear()
@@ -53,7 +48,7 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
 
 type Form = ReturnType<typeof readForm>
 
-/** The order as the screen shows it. */
+/** The order as the screen shows it, but for its amount: that follows the price until the order goes out. */
 function readForm(page: QVFuturesPageState, button: OrderButton) {
   const { market, entrustType, marketPriceType, isAmountUseCurrency } = page
   const { order, account } = market
@@ -65,27 +60,18 @@ function readForm(page: QVFuturesPageState, button: OrderButton) {
     marketPriceType,
     isAmountUseCurrency,
     side: getSide(page, button),
+    armed: order.armed,
     price: entrustType === 'market' ? '' : order.priceInputController.text.trim(),
-    amount: order.amountInputController.text.trim(),
     triggerPrice: entrustType === 'plan' ? order.triggerInputController.text.trim() : '',
   }
 }
 
-/** The form lets be written what the larger side can trade; a button trades what its own side can. */
-function keepToSide(page: QVFuturesPageState, button: OrderButton): void {
-  const most = page.isReducing ? undefined : page.family.tradable(page, button)
-  const written = most && inUnit(page, most)
-  if (!written || !greaterThanDecStr(page.market.order.amountInputController.text, written)) return
-  writeAmount(page, written)
-  page.market.order.sliderValue = 100
-}
-
-function checkPageValue({ entrustType, price, amount, triggerPrice }: Form): string | undefined {
+function checkPageValue({ order, entrustType, price, triggerPrice }: Form): string | undefined {
   if (entrustType === 'plan' && !triggerPrice) return localized('请输入触发价格')
   if (entrustType === 'plan' && !isAbove0(triggerPrice)) return localized('触发价格必须大于0')
   if (entrustType !== 'market' && !price) return localized('请输入交易价格')
   if (entrustType !== 'market' && !isAbove0(price)) return localized('交易价格必须大于0')
-  if (!amount) return localized('请输入交易数量')
+  if (!order.amountInputController.text.trim()) return localized('请输入交易数量')
 }
 
 function checkAmount(page: QVFuturesPageState, amount: string, { isLong }: OrderButton): string | undefined {

@@ -25,10 +25,9 @@ import { openFuturesMarket } from '../../data/futuresMarkets'
 import { timeOf } from '../../widgets/countDown'
 import { chooseFuturesMarket } from '../pickers'
 import type { ContractFamily } from './ContractFamily'
-import { getSide } from './createOrder'
 import { QVFuturesMarket } from './QVFuturesMarket'
-import { openMargin, tradable } from './QVFuturesPageDetector'
-import { followAccount, reloadAccount } from './QVFuturesPageReload'
+import { getSide, openMargin, tradable } from './QVFuturesPageDetector'
+import { followAccount, reloadAccount, reloadSettings } from './QVFuturesPageReload'
 
 /** A market of the list, or nothing. */
 async function openMarket(area: AreaType, symbol: string): Promise<QVFuturesMarket | undefined> {
@@ -59,7 +58,7 @@ export const futuresFamily: ContractFamily = {
   hasModes: true,
   successCode: '10000',
 
-  async open(symbol, area = symbol ? areaOf(symbol) : QvFuturesProvider.shareInstance.areaType) {
+  async open(symbol, area = symbol ? areaOf(symbol) : QvFuturesProvider.shareInstance.startArea) {
     const provider = QvFuturesProvider.shareInstance
     if (!symbol) return (await openMarket(area, provider.defaultMarket(area))) ?? firstMarket(area)
     const market = await openMarket(area, symbol.toUpperCase())
@@ -89,6 +88,7 @@ export const futuresFamily: ContractFamily = {
   },
   followAccount,
   reload: reloadAccount,
+  reloadSettings,
   maxLeverage: async ({ info }) => info.maxLeverage,
   setLeverage: ({ area, info }, leverage) => FuturesSettingRemoteService.setLeverage(area, info.id, leverage),
   setMarginMode: ({ area, info }, mode) =>

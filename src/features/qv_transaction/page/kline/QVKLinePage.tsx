@@ -97,7 +97,7 @@ const Bar = observer(({ page }: Props) => {
             <AppBarButton
               aria-label={localized('收藏')}
               aria-pressed={market.isFavourite}
-              className={`mr-8 ${action}`}
+              className={`mr-4 ${action}`}
               onClick={() => void page.favoriteOnTap()}
             >
               <Star className="size-20" />

@@ -18,7 +18,7 @@ import {
   changeCategory,
   changeMarket,
   changeTradeType,
-  renewAccount,
+  changeUser,
   resetPageStyle,
   updateTransPaires,
 } from './QVTransactionPageStatusChange'
@@ -94,7 +94,7 @@ export class QVTransactionPageState extends BasePageState {
     )
 
     const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
-    this.own(reaction(user, () => renewAccount(this)))
+    this.own(reaction(user, (_, before) => changeUser(this, before)))
     const update = () => void updateTransPaires(this)
     QVModuleService.addObserverHandle('MarketListFetchComplete', update, 'qv_transaction')
     this.own(() => QVModuleService.removeObserverHandle('MarketListFetchComplete', update, 'qv_transaction'))

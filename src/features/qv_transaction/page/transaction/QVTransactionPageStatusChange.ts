@@ -94,11 +94,22 @@ export function renewAccount(page: QVTransactionPageState): void {
   page.market.account = new QVTransactionAccount(page.transCategory)
 }
 
-export function changeTradeType({ market }: QVTransactionPageState, isBuy: boolean): void {
-  if (isBuy === market.order.isBuy) return
-  lightHaptic()
+/** Another user sees nothing of what the last one had, nor of the order that he was writing. */
+export function changeUser(page: QVTransactionPageState, before?: string): void {
+  renewAccount(page)
+  // Who only signs in goes on with what they wrote.
+  if (before) renewOrder(page, page.market.order.isBuy)
+}
+
+function renewOrder({ market }: QVTransactionPageState, isBuy: boolean): void {
   market.order = new QVTransactionOrder(isBuy)
   initializePriceValue(market)
+}
+
+export function changeTradeType(page: QVTransactionPageState, isBuy: boolean): void {
+  if (isBuy === page.market.order.isBuy) return
+  lightHaptic()
+  renewOrder(page, isBuy)
 }
 
 export function changeEntrustType(page: QVTransactionPageState, type: QVEntrustType): void {

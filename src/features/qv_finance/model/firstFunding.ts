@@ -1,0 +1,23 @@
+import { settings } from 'platform/settings'
+import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { FinanceFilter } from '../utils/FinanceFilter'
+import type { Worth } from './Worth'
+
+const key = 'financeTotalAsset'
+const reported = '-99'
+
+/**
+ * Tells those who brought the user here, once, that money has come to a device on which there was none. The total has to
+ * be that of all accounts: one without them would look like a first deposit as soon as they are known.
+ */
+export function noteFirstFunding(total: Worth): void {
+  const now = FinanceFilter.convertAsFixed(total.BTC, 8)
+  const before = defaultQVCacheManager.getData(key)
+  if (!before) defaultQVCacheManager.saveData(key, now)
+  if (!before || before === reported || before === now || !StringUtil.isZero(before)) return
+  const sdk = new AppsflyerSdk({ afDevKey: settings.attributionKey })
+  void sdk.logEvent('af_purchase', { af_currency: FinanceFilter.convertAsFixed(total.USDT) })
+  defaultQVCacheManager.saveData(key, reported)
+}
