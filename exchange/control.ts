@@ -95,13 +95,15 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     run()
   },
 
-  /** {name, coin, amount}: a deposit is on its way. Answers its id; {id, status} ends it: 2 arrived, 1 failed. */
+  /** {name, coin, amount}: a deposit is on its way, a minute long. Answers its id; {id, status} ends it: 2 arrived, 1 failed. */
   deposit({ world }, { name, coin, amount, id, status = 2 }) {
     const found = world.deposits.all.find((one) => one.id === Number(id))
     if (found) return world.deposits.end(found, Number(status))
     const [user, kind] = [world.people.find(`${name}@example.com`), world.coins.get(String(coin))]
     if (!user || !kind) throw new Refused('1002', 'Who deposits what?')
-    return world.deposits.announce(user.userId, kind, decimal(String(amount))).id
+    const deposit = world.deposits.announce(user.userId, kind, decimal(String(amount)))
+    world.deposits.confirm(deposit)
+    return deposit.id
   },
 
   /** {id, status}: the next step of a withdrawal: "1" checked, "3" under way, "6" arrived, "5" failed. */

@@ -44,6 +44,23 @@ test('a web page keeps its way back while another one lies over it', async ({ pa
   await expect(page.locator('iframe')).toHaveCount(0)
 })
 
+test('back still works after a web page with more entries than a browser keeps', async ({ page }) => {
+  await openLink(page, 'https://www.example.org/help')
+  const frame = page.frameLocator('iframe')
+  await frame.getByText('Next page').evaluate(() => {
+    for (let entry = 1; entry <= 60; entry++) history.pushState(entry, '')
+  })
+  await page.getByRole('button', { name: 'Close' }).click()
+  await expect(page.locator('iframe')).toHaveCount(0)
+  for (let times = 0; times < 2; times++) {
+    await page.getByRole('button', { name: 'Search' }).click()
+    await expect(page.getByRole('textbox')).toBeVisible()
+    await page.goBack()
+    await expect(page.getByRole('textbox')).toHaveCount(0)
+    await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+  }
+})
+
 test('a window that starts with a web page goes back in it first, and then closes', async ({ page, context }) => {
   await page.goto('/')
   await expect(page.getByRole('tab')).toHaveCount(5)

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { expect, type Page } from '@playwright/test'
 import { screenFaults } from '../tools/screenFaults.mjs'
+import { offerFinanceTab } from './financeTabs'
 import { signIn } from './signIn'
 import { test } from './story'
 
@@ -153,6 +154,38 @@ for (const [locale, language, style] of [
       await page.getByRole('tab').nth(-3).tap()
       await look(page, 'the contracts for difference')
       await sheets([...settings.slice(0, 2), text('更多功能')])
+    })
+
+    test('the wallet', async ({ page }) => {
+      await signIn(page)
+      await page.getByRole('tab').nth(3).tap()
+      const text = (key: string) => say('features/qv_finance', key)
+      const account = page.locator('[role=tabpanel]:not([inert])')
+      const button = (key: string) => account.getByRole('button', { name: text(key), exact: true })
+      await expect(account).toContainText('USDT')
+      await offerFinanceTab(page, 'quantitative')
+      for (const tab of ['总览', '现货', '合约', '量化']) {
+        await page
+          .getByRole('tab', { name: text(tab), exact: true })
+          .first()
+          .tap()
+        await look(page, tab)
+      }
+      await button('所有策略').tap()
+      await look(page, 'the strategies')
+      await back(page)
+      await page
+        .getByRole('tab', { name: text('现货'), exact: true })
+        .first()
+        .tap()
+      await button('现货记录').tap()
+      await look(page, 'the statement')
+      await back(page)
+      await account.getByRole('button', { name: /^BTC/ }).tap()
+      await look(page, 'a coin')
+      await back(page)
+      await button('充值').tap()
+      await look(page, 'the coins for a deposit')
     })
 
     for (const user of ['full', 'new'] as const)

@@ -1,4 +1,5 @@
 import type { Call, Method } from '../call'
+import { transferDigits } from '../shared/contractArea'
 import { Refused } from '../world/Refused'
 import { tiersOf } from '../world/tiers'
 
@@ -56,14 +57,14 @@ export const getMarketList: Method = (call) => ({
   }),
 })
 
-export const getCurrencyList: Method = () => ({
+export const getCurrencyList: Method = ({ world }) => ({
   version,
   currencyList: ['USDT', 'DQ', 'BTC', 'ETH', 'KUSD', 'KBTC', 'KETH'].map((code) => ({
     id: idOf[code],
     siteCurrencyId: idOf[code],
     name: code.toLowerCase(),
     showName: code,
-    unitDecimal: 8,
+    unitDecimal: transferDigits(world, code),
     contractType: code === 'DQ' ? 2 : ['BTC', 'ETH'].includes(code) ? 3 : 1,
     show: true,
     marginCurrency: true,

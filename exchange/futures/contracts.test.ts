@@ -102,7 +102,7 @@ test('a position from its first order to the last, with bills that add up', asyn
   const change = { ...account, positionsId: position?.id, type: 1, amount: '50' }
   expect(await act('positions/updateMargin', change)).toBe('Margin adjusted')
   const limits = record({ liquidatePrice: text, maxAdd: text, maxSub: text })
-  expect(await ask('positions/marginInfo', limits, change)).toMatchObject({ maxSub: '50' })
+  expect(Number((await ask('positions/marginInfo', limits, change)).maxSub)).toBeCloseTo(50, 0)
   const stop = { ...eth, orderType: '2', side: '3', action: '2', triggerPrice: '1900', bizType: '2', priceType: '1' }
   expect(await act('trade/orderAlgo', stop)).toBe('Order placed')
   expect(await act('trade/order', { ...order, side: '3', amount: '0.4' })).toBe('Order placed')

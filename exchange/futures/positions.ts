@@ -48,7 +48,7 @@ export const marginInfo: Method = (call) => {
   return {
     liquidatePrice: liquidationPrice(purse, stake, position).toFixed(stake.market.priceDigits),
     maxAdd: stake.isIsolated ? plain(purse.spareFor(stake)) : '0',
-    maxSub: stake.isIsolated ? plain(margins.spare(stake, position)) : '0',
+    maxSub: stake.isIsolated ? plain(margins.safelySpare(stake, position)) : '0',
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Method } from '../call'
+import { transferDigits } from '../shared/contractArea'
 import { isAbove } from '../world/Ledger'
 import { Refused } from '../world/Refused'
 import { readNumber } from '../world/readNumber'
@@ -7,7 +8,7 @@ import { readNumber } from '../world/readNumber'
 export const transfer: Method = (call) => {
   const { userId } = call.user
   const { ledger, second } = call.world
-  const amount = readNumber(call.need('amount'), 8)
+  const amount = readNumber(call.need('amount'), transferDigits(call.world, 'USDT'))
   const isOut = call.need('type', '0', '1') === '1'
   // Open positions may need what is free.
   if (isOut && isAbove(amount, second.purse.spare(userId, 'second contract', 'USDT')))

@@ -1,6 +1,7 @@
 import type { Method } from '../call'
-import { decimal } from '../world/Ledger'
+import { decimal, isAbove } from '../world/Ledger'
 import { Refused } from '../world/Refused'
+import { readNumber } from '../world/readNumber'
 
 const least = 0.0001
 
@@ -36,9 +37,9 @@ export const autoExUsdt: Method = ({ world, user: { userId }, values: { autoExUs
 
 /** At the price of the moment. The amount may come as "1e-7". */
 export const quickExchange: Method = (call) => {
-  const amount = Number(call.need('exchangeAmt'))
-  if (!(amount >= least)) throw new Refused('2003', { zh: '兑换数量过小', en: 'The amount is too small' })
   const { need, user } = call
-  call.world.conversions.convert(user.userId, need('fromCurrency'), need('toCurrency'), decimal(need('exchangeAmt')))
+  const amount = readNumber(need('exchangeAmt'), 8)
+  if (isAbove(decimal(least), amount)) throw new Refused('2003', { zh: '兑换数量过小', en: 'The amount is too small' })
+  call.world.conversions.convert(user.userId, need('fromCurrency'), need('toCurrency'), amount)
   call.message = { zh: '兑换成功', en: 'Converted' }
 }

@@ -3,8 +3,8 @@ interface Notice {
   en: string
 }
 
-/** What people are told as soon as they want to deposit or withdraw a coin. */
-export const popups: { coin: string; type: '1' | '2'; text: Notice }[] = [
+/** What people are told as soon as they want to deposit ("1") or withdraw ("2") a coin, and what stands in the page's notes. */
+export const popups: { coin: string; type: '1' | '2'; text: Notice; tips?: Notice }[] = [
   {
     coin: 'BTC',
     type: '1',
@@ -17,6 +17,7 @@ export const popups: { coin: string; type: '1' | '2'; text: Notice }[] = [
       zh: '以太坊钱包升级中，提现可能延迟。',
       en: 'Our Ethereum wallet is being updated. Withdrawals may take longer.',
     },
+    tips: { zh: '以太坊提现通常需要30分钟', en: 'Withdrawals of ETH usually take 30 minutes' },
   },
 ]
 

@@ -1,3 +1,4 @@
+import { neededConfirmations } from '../world/Deposits'
 import { decimal } from '../world/Ledger'
 import type { User } from '../world/users'
 import type { World } from '../world/World'
@@ -14,7 +15,7 @@ export function liveMoney(world: World, userId: string): void {
     if (!coin) continue
     const amount = decimal(index % 8 ? 100 + index * 5 : `0.0${index}`)
     const deposit = deposits.announce(userId, coin, amount, { chain: 1 + (index % 2), isInner: index % 6 === 0 })
-    deposit.confirmations = index > 3 ? 12 : index
+    deposit.confirmations = index > 3 ? neededConfirmations : index
     // The newest are still on their way.
     if (index > 2) deposits.end(deposit, index % 11 === 0 ? 1 : index % 13 === 0 ? 3 : 2)
     withdraw(world, userId, index)

@@ -23,6 +23,9 @@ export const contractCoins = ({ contractMarkets }: World, account: Account): str
     .filter(({ contractType }) => account === `futures ${contractType}`)
     .flatMap(({ quote, marginCoins }) => [quote, ...(marginCoins?.split(',') ?? [])])
 
+/** How many fraction digits an amount may have that comes to a contract account, or leaves it. */
+export const transferDigits = ({ coins }: World, coin: string): number => coins.get(coin)?.digits ?? 8
+
 /** Whether a market is traded where the call goes. The competition is held in the markets of the USDT area. */
 export const isInArea = ({ area }: Call, market: ContractMarket): boolean => market.area === (area || 'usdt')
 

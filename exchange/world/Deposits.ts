@@ -1,4 +1,5 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
+import type { Clock } from './Clock'
 import type { Coin } from './Coin'
 import { chance } from './chance'
 import type { Ledger } from './Ledger'
@@ -27,6 +28,10 @@ export function letters(purpose: string, count: number, of = '0123456789abcdef')
 }
 const base58 = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz'
 
+/** A chain confirms a deposit with each of its blocks; after so many it has arrived. */
+export const neededConfirmations = 6
+const block = 10_000
+
 /** What comes in from outside. */
 export class Deposits {
   readonly all: Deposit[] = []
@@ -35,7 +40,7 @@ export class Deposits {
 
   constructor(
     private readonly ledger: Ledger,
-    private readonly now: () => number,
+    private readonly clock: Clock,
   ) {}
 
   /** Where a user sends a coin, on a chain counted from 1 if it has any. */
@@ -61,9 +66,19 @@ export class Deposits {
     const { address } = this.addressOf(userId, coin, chain)
     const hash = isInner ? `W${id}` : `0x${letters(`deposit ${id}`, 64)}`
     const about = { id, userId, coin: coin.code, address, amount, isInner, hash }
-    const deposit = { ...about, confirmations: 0, status: 0, time: this.now() }
+    const deposit = { ...about, confirmations: 0, status: 0, time: this.clock.now }
     this.all.push(deposit)
     return deposit
+  }
+
+  /** Its chain goes on by itself, unless somebody ends the deposit before. */
+  confirm(deposit: Deposit): void {
+    this.clock.at(this.clock.now + block, () => {
+      if (deposit.status) return
+      deposit.confirmations++
+      if (deposit.confirmations < neededConfirmations) this.confirm(deposit)
+      else this.end(deposit, 2)
+    })
   }
 
   /** It has arrived, or will not. */
@@ -72,7 +87,7 @@ export class Deposits {
     const { userId, coin, amount, id } = deposit
     deposit.status = status
     if (status !== 2) return
-    deposit.confirmations = 12
+    deposit.confirmations = neededConfirmations
     const account = this.goesToFutures(userId, coin) ? 'futures 1' : 'spot'
     this.ledger.enter(userId, account, coin, 'deposit', { available: amount }, { reference: String(id) })
   }

@@ -1,4 +1,5 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
+import type { Clock } from './Clock'
 import type { Coin } from './Coin'
 import { decimal, isAbove, type Ledger, negative } from './Ledger'
 import { Refused } from './Refused'
@@ -28,6 +29,13 @@ export interface Withdrawal extends Pick<SavedAddress, 'coin' | 'chain' | 'addre
 
 const underWay = ['1', '3', '4']
 
+/** What becomes of a withdrawal by itself, after so many milliseconds: somebody looks at it, it leaves, it arrives. */
+const way = [
+  ['1', 120_000],
+  ['3', 10_000],
+  ['6', 60_000],
+] as const
+
 /** Addresses outside: 0x… on the chains of Ethereum, T… on Tron's, letters and digits elsewhere. */
 const forms: Record<string, RegExp> = { ERC20: /^0x[\da-fA-F]{40}$/, TRC20: /^T\w{33}$/ }
 
@@ -38,7 +46,7 @@ export class Withdrawals {
 
   constructor(
     private readonly ledger: Ledger,
-    private readonly now: () => number,
+    private readonly clock: Clock,
   ) {}
 
   addressesOf(userId: string): SavedAddress[] {
@@ -89,6 +97,18 @@ export class Withdrawals {
     this.ledger.enter(userId, 'spot', coin, 'withdraw', { ...back, frozen: negative(amount) }, { reference: id })
   }
 
+  /** Goes on by itself until somebody takes it back or moves it. */
+  follow(withdrawal: Withdrawal, [next, ...rest]: readonly (readonly [string, number])[] = way): void {
+    if (!next) return
+    const { status: before } = withdrawal
+    const [status, milliseconds] = next
+    this.clock.at(this.clock.now + milliseconds, () => {
+      if (withdrawal.status !== before) return
+      this.move(withdrawal, status)
+      this.follow(withdrawal, rest)
+    })
+  }
+
   cancel(userId: string, id: string): void {
     const withdrawal = this.all.find((one) => one.userId === userId && one.id === id)
     if (withdrawal?.status !== '4')
@@ -110,7 +130,7 @@ export class Withdrawals {
     const change = { available: negative(amount), frozen: amount }
     this.ledger.enter(userId, 'spot', coin.code, 'withdraw', change, { reference: id })
     const about = { id, userId, coin: coin.code, chain, address, amount, fee }
-    const withdrawal = { ...about, time: this.now(), status: '4' }
+    const withdrawal = { ...about, time: this.clock.now, status: '4' }
     this.all.push(withdrawal)
     return withdrawal
   }

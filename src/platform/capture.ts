@@ -52,7 +52,7 @@ async function withPictures(view: HTMLElement): Promise<HTMLElement> {
   return copy
 }
 
-/** A view as a PNG picture, as sharp as the screen and without round corners, which would be transparent. */
+/** A view as a PNG picture, as sharp as a good screen and without round corners, which would be transparent. */
 export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuffer>> {
   const box = view.getBoundingClientRect()
   // Whole points only: one that the view half covers would show through.
@@ -76,12 +76,14 @@ export async function capturePng(view: HTMLElement): Promise<Uint8Array<ArrayBuf
   const image = new Image()
   image.src = `data:image/svg+xml;charset=utf-8,${encodeURIComponent(svg)}`
   await image.decode()
+  // Others see it on their own screens, and scan codes in it.
+  const ratio = Math.max(3, devicePixelRatio)
   const canvas = Object.assign(document.createElement('canvas'), {
-    width: Math.floor(width * devicePixelRatio),
-    height: Math.floor(height * devicePixelRatio),
+    width: Math.floor(width * ratio),
+    height: Math.floor(height * ratio),
   })
   const context = canvas.getContext('2d')
-  context?.scale(devicePixelRatio, devicePixelRatio)
+  context?.scale(ratio, ratio)
   context?.drawImage(image, 0, 0)
   const blob = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/png'))
   if (!blob) throw new Error('The picture could not be drawn')

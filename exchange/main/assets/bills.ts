@@ -56,7 +56,8 @@ export const getBill: Method = (call) => {
     return name === wanted || name?.startsWith(`${wanted}_`) ? { ...booking, label: isChinese ? zh : en } : []
   })
   const asked = { ...values, start: startDate?.slice(0, 10), end: endTime?.slice(0, 10) }
-  return recordPage(found, asked, call.world.now()).map(({ id, label, time, change, balance, coin }) => ({
+  // What happened at one moment is listed with its last step on top.
+  return recordPage(found.reverse(), asked, call.world.now()).map(({ id, label, time, change, balance, coin }) => ({
     id,
     date: time,
     showDate: format(time, 'yyyy-MM-dd HH:mm'),

@@ -2,6 +2,7 @@ import type { Method } from '../../call'
 import { address } from '../../shared/addresses'
 import { inMoney, plain } from '../../shared/valuation'
 import type { Coin } from '../../world/Coin'
+import { neededConfirmations } from '../../world/Deposits'
 import { zero } from '../../world/Ledger'
 
 /** Every coin that the user has ever had in the spot account, and what it is all worth but for the audit tokens. */
@@ -56,7 +57,7 @@ function currencyData({ code, chains, minimum, isOpen, toFutures }: Coin) {
     isVisible: '1',
     canRecharge: open,
     canWithdraw: open,
-    withdrawConfirmTimes: '6',
+    withdrawConfirmTimes: String(neededConfirmations),
     recharge2F: toFutures ? '1' : '0',
     isSelectTag: false,
     isDigtal: true,
@@ -69,7 +70,7 @@ function currencyData({ code, chains, minimum, isOpen, toFutures }: Coin) {
         fatherFundsType: index + 1,
         showName: name,
         name: chainCode(name),
-        withdrawConfirmTimes: '6',
+        withdrawConfirmTimes: String(neededConfirmations),
         isDefault: index === 0,
         isOpen,
       })),

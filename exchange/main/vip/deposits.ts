@@ -24,10 +24,10 @@ export const getRechargeAddress: Method = ({ world, user, need }) => {
   }
 }
 
-export const getPopConfig: Method = ({ need }) => {
+export const getPopConfig: Method = ({ need, isChinese }) => {
   const [coinName, type] = [need('coinName'), need('type', '1', '2')]
   const id = popups.findIndex((one) => one.coin === coinName && one.type === type)
-  const { text } = popups[id] ?? {}
+  const { text, tips } = popups[id] ?? {}
   if (!text) return {}
   return {
     config: {
@@ -36,11 +36,11 @@ export const getPopConfig: Method = ({ need }) => {
       type: Number(type),
       currency: id,
       popup: true,
-      popupContent: text.zh,
+      popupContent: isChinese ? text.zh : text.en,
       popupContentEn: text.en,
-      showTips: false,
-      tips: '',
-      tipsEn: '',
+      showTips: !!tips,
+      tips: (isChinese ? tips?.zh : tips?.en) ?? '',
+      tipsEn: tips?.en ?? '',
     },
   }
 }

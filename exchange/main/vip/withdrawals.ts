@@ -6,6 +6,7 @@ import type { Coin } from '../../world/Coin'
 import { letters } from '../../world/Deposits'
 import { decimal } from '../../world/Ledger'
 import { Refused } from '../../world/Refused'
+import type { SavedAddress } from '../../world/Withdrawals'
 
 function coinOf({ world, need }: Call): Coin {
   const coin = world.coins.get(need('currencyType').toUpperCase())
@@ -13,15 +14,17 @@ function coinOf({ world, need }: Call): Coin {
   return coin
 }
 const chainOf = ({ values }: Call) => Number(values.blockChain) || 0
+const feeIdOf = ({ code }: Coin, chain: number) => `${code}_${chain}`
 
 /** What a withdrawal costs, on one chain or where the coin has none. */
 export const getCounterFee: Method = (call) => {
-  const { code, chains, fee } = coinOf(call)
+  const coin = coinOf(call)
+  const { code, chains, fee } = coin
   const chain = chainOf(call)
   return {
     feeInfos: [
       {
-        id: `${code}_${chain}`,
+        id: feeIdOf(coin, chain),
         counterFee: chains[chain - 1]?.fee ?? fee,
         currencyType: code,
         blockChain: chain,
@@ -51,19 +54,32 @@ export const getWithdrawAddressOfAll: Method = (call) => {
   }
 }
 
-export const checkWithdrawAddress: Method = (call) =>
-  call.world.withdrawals.checkAddress(coinOf(call), chainOf(call), call.need('address'))
+/** Whether the user may send a coin there. */
+function checkPlace(call: Call, coin: Coin, to: string): void {
+  const { withdrawals } = call.world
+  withdrawals.checkAddress(coin, chainOf(call), to)
+  const { userId, addressWhiteMode } = call.user
+  const isWhite = (one: SavedAddress) => one.isWhite && one.coin === coin.code && one.address === to
+  if (addressWhiteMode && !withdrawals.addressesOf(userId).some(isWhite))
+    throw new Refused('2023', { zh: '该地址不在白名单', en: 'The address is not on the white list' })
+}
+
+export const checkWithdrawAddress: Method = (call) => checkPlace(call, coinOf(call), call.need('address'))
 
 export const withdraw: Method = (call) => {
   const { world, user, need } = call
   const coin = coinOf(call)
   if (!coin.isOpen) throw new Refused('2022', { zh: '暂停提现', en: 'Withdrawals are paused' })
-  const to = need('receiveAddress')
-  const isWhite = world.withdrawals.addressesOf(user.userId).some((one) => one.isWhite && one.address === to)
-  if (user.addressWhiteMode && !isWhite)
-    throw new Refused('2023', { zh: '该地址不在白名单', en: 'The address is not on the white list' })
+  const [to, chain] = [need('receiveAddress'), chainOf(call)]
+  checkPlace(call, coin, to)
+  if (need('feeInfoId') !== feeIdOf(coin, chain)) throw new Refused('2027', 'That fee belongs to another network')
   checkWithdrawal(call)
-  world.withdrawals.send(user.userId, coin, { chain: chainOf(call), address: to, amount: decimal(need('cashAmount')) })
+  const withdrawal = world.withdrawals.send(user.userId, coin, {
+    chain,
+    address: to,
+    amount: decimal(need('cashAmount')),
+  })
+  world.withdrawals.follow(withdrawal)
   call.message = { zh: '提现申请已提交', en: 'The withdrawal was requested' }
 }
 

@@ -32,6 +32,9 @@ export class Margins {
 
   /** What may be taken out: all beyond what opening took. It does not move with the price while a user decides. */
   spare = (stake: Stake, position: Position): Decimal => greater(zero, position.margin.minus(stake.openingOf(position)))
+  /** The same as users are told it: without what is lost so far, or the position would soon follow. */
+  safelySpare = (stake: Stake, position: Position): Decimal =>
+    greater(zero, this.spare(stake, position).plus(smaller(zero, stake.gain(position))))
 
   /** Adds margin to an isolated position, or takes some out. */
   adjust(stake: Stake, position: Position, text: string, isAdded: boolean): void {

@@ -82,7 +82,9 @@ export class Stake {
     if (!this.isOneWay) return this.costOf(true).plus(this.costOf(false))
     const side = (isBuy: boolean) => {
       const against = this.against(isBuy)
-      return against ? this.costOf(isBuy).minus(against.margin.plus(this.gain(against))) : this.costOf(isBuy)
+      // A crossed position may have lost more than its margin.
+      const relief = against ? greater(zero, against.margin.plus(this.gain(against))) : zero
+      return this.costOf(isBuy).minus(relief)
     }
     return greater(zero, greater(side(true), side(false)))
   }

@@ -1,19 +1,20 @@
 import { describe, expect, test, vi } from 'vitest'
-import { type Account, decimal, zero } from '../Ledger'
+import { decimal, zero } from '../Ledger'
+import { Refused } from '../Refused'
 import { World } from '../World'
 import type { NewContractOrder } from './ContractOrder'
 import { liquidationPrice } from './danger'
 
 vi.spyOn(console, 'log').mockImplementation(() => {})
 
-function begin(symbol = 'ETH_USDT', usdt = '1000') {
+function begin(symbol = 'ETH_USDT', usdt = '1000', which: 'futures' | 'second' = 'futures') {
   let time = Date.UTC(2026, 0, 5, 1)
   // The price stands still between the steps of a test.
   const world = new World({ now: () => time, pace: 1e12 })
   const { userId } = world.people.find('new@example.com') ?? { userId: '' }
   const market = world.contractMarkets.get(symbol)
   if (!market) throw new Error(`There is no ${symbol}`)
-  const [contracts, account] = [world.futures, 'futures 1' as const]
+  const [contracts, account] = [world[which], which === 'futures' ? 'futures 1' : 'second contract'] as const
   world.ledger.enter(userId, account, 'USDT', 'deposit', { available: decimal(usdt) })
   const stake = contracts.stake(userId, market)
   const price = (value: number) => {
@@ -33,6 +34,7 @@ function begin(symbol = 'ETH_USDT', usdt = '1000') {
       time += seconds * 1000
       world.clock.run()
     },
+    account,
     balance: (coin = 'USDT') => world.ledger.balance(userId, account, coin),
   }
 }
@@ -208,14 +210,16 @@ const liquidatePrice = (contracts: World['futures'], stake: ReturnType<typeof be
   stake.positions[0] && liquidationPrice(contracts.purse, stake, stake.positions[0])
 
 describe.each([
-  ['hedge', 'isolated'],
-  ['hedge', 'crossed'],
-  ['one-way', 'isolated'],
-  ['one-way', 'crossed'],
-])('after a thousand random steps in %s mode with %s margin', (mode, margin) => {
+  ['futures', 'hedge', 'isolated'],
+  ['futures', 'hedge', 'crossed'],
+  ['futures', 'one-way', 'isolated'],
+  ['futures', 'one-way', 'crossed'],
+  ['second', 'hedge', 'isolated'],
+  ['second', 'hedge', 'crossed'],
+] as const)('%s: after two thousand random steps in %s mode with %s margin', (which, mode, margin) => {
   test('every coin is accounted for', () => {
-    const { world, contracts, userId, balance, pass } = begin('ETH_USDT', '20000')
-    world.ledger.enter(userId, 'futures 1', 'BTC', 'deposit', { available: decimal('0.5') })
+    const { world, contracts, account, userId, balance, pass } = begin('ETH_USDT', '20000', which)
+    if (which === 'futures') world.ledger.enter(userId, account, 'BTC', 'deposit', { available: decimal('0.5') })
     const stakes = ['ETH_USDT', 'BTC_USDT'].map((symbol) =>
       contracts.stake(userId, world.contractMarkets.get(symbol) as never),
     )
@@ -231,14 +235,31 @@ describe.each([
       }
       for (const stake of stakes) {
         if (stake.isIsolated) expect(stake.margins.minus(stake.held).compare(dust)).toBeLessThan(0)
+        if (!stake.orders.length) expect(stake.held.minus(stake.margins).compare(dust)).toBeLessThan(0)
         expect(stake.positions.length).toBeLessThanOrEqual(isOneWay ? 1 : 2)
       }
     }
-    for (let i = 0; i < 1000; i++) {
+    /** What is refused must change nothing. */
+    const attempt = (act: () => void) => {
+      const now = () =>
+        stakes.map((one) => [
+          one.leverage,
+          `${one.held}`,
+          ...one.positions.map(({ amount, margin }) => `${amount} ${margin}`),
+        ])
+      const before = now()
+      try {
+        act()
+      } catch (error) {
+        expect(error).toBeInstanceOf(Refused)
+        expect(now()).toEqual(before)
+      }
+    }
+    for (let i = 0; i < 2000; i++) {
       const stake = pick(stakes)
       const { market } = stake
       const at = market.round(market.last * (0.97 + random() * 0.06))
-      try {
+      attempt(() =>
         contracts.place(userId, {
           market,
           isBuy: random() < 0.7,
@@ -246,13 +267,21 @@ describe.each([
           amount: (0.001 + (random() * 30000) / market.last).toFixed(3),
           price: random() < 0.5 ? undefined : String(at),
           rule: pick([undefined, undefined, undefined, 'ioc', 'fok', 'maker']),
-        })
-      } catch {}
+        }),
+      )
       if (random() < 0.2 && stake.orders[0]) contracts.cancel(stake.orders[0])
-      if (random() < 0.05)
-        try {
-          contracts.margins.setLeverage(stake, pick([5, 10, 20, 50]))
-        } catch {}
+      if (random() < 0.05) attempt(() => contracts.margins.setLeverage(stake, pick([5, 10, 20, 50])))
+      const position = pick(stake.positions)
+      if (position && random() < 0.2)
+        attempt(() => contracts.margins.adjust(stake, position, (random() * 500).toFixed(4), random() < 0.5))
+      if (position && random() < 0.05) attempt(() => contracts.margins.allow(stake, position, decimal(300)))
+      if (random() < 0.05) {
+        const [from, to] = random() < 0.5 ? ([account, 'spot'] as const) : (['spot', account] as const)
+        const free =
+          from === 'spot' ? world.ledger.balance(userId, from, 'USDT').available : contracts.purse.spareFor(stake)
+        const part = decimal(free.times(decimal('0.3')).formatNum(8))
+        attempt(() => world.ledger.transfer(userId, from, to, 'USDT', part))
+      }
       if (random() < 0.3) {
         const jump = random() < 0.1 ? 0.4 : 0.06
         market.set(market.round(market.last * (1 + (random() - 0.5) * jump)))
@@ -279,11 +308,9 @@ describe.each([
     const entered = (coin: string, kinds: string[]) =>
       world.ledger
         .entries(userId)
-        .filter(
-          (one) => one.account === ('futures 1' satisfies Account) && one.coin === coin && kinds.includes(one.kind),
-        )
+        .filter((one) => one.account === account && one.coin === coin && kinds.includes(one.kind))
         .reduce((all, { available = zero }) => all.plus(available), zero)
-    const others = entered('USDT', ['deposit', 'funding', 'insurance', 'convert'])
+    const others = entered('USDT', ['deposit', 'transfer', 'funding', 'insurance', 'convert'])
     expect(balance().available.toNumber()).toBeCloseTo(others.plus(traded).toNumber(), 3)
     expect(`${balance('BTC').available}`).toBe(`${entered('BTC', ['deposit', 'convert'])}`)
   })

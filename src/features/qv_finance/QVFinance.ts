@@ -56,6 +56,9 @@ export class QVFinance extends QVFeatureModule {
     usdDiffTransfer: signedIn(async (params: object) =>
       (await pages()).openTransfer({ type: 'diffAccount', ...usdt(params) }),
     ),
+    coinFuturesTransfer: signedIn(async (params: object) =>
+      (await pages()).openTransfer({ type: 'coinFuturesAccount', ...btc(params) }),
+    ),
 
     // The searches end with what was picked, '' for all, or with nothing.
     spotSearch: signedIn(async (params: object) => {

@@ -3,6 +3,7 @@ import type { Build } from 'qv_common/navigator/QVNavigator'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { createElement } from 'react'
+import type { FuturesMarginMode } from './common/constant'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, tradeType: given })
@@ -27,6 +28,8 @@ export class QvDiff extends QVFeatureModule {
       (await import('./page/pickers')).getDiffMarketChoicePage()(close),
     requestBalance: async () => (await service()).accountBalance(),
     requestAssetList: async () => (await service()).accountAsset(),
+    /** Of one margin mode. */
+    requestPositions: async (margin: FuturesMarginMode) => (await service()).orderList(margin),
 
     /** What the chart page shows its markets with. */
     getKLineDataPresenterInterface: (): KLineDataPresenterInterface => ({

@@ -6,6 +6,7 @@ import { chooseSpotCoin, type Moving } from '../views/pickers'
 import { IconName } from './IconName'
 
 const Arrow = images['finance_right_arrow_small_icon.png']
+const Tick = images['finance_circle_tick_icon.png']
 
 interface Props<T> {
   coin: string
@@ -42,17 +43,18 @@ export const FinanceAddressChain = observer(<T extends { showName: string }>(pro
       {chains && (
         <fieldset className="border-dark04 border-t pt-12 pb-16">
           <legend className="sr-only">{localized('选择主网')}</legend>
-          <p className="pb-8 text-14 text-gray02">{localized('选择主网')}</p>
+          <p className="pb-12 text-14 text-gray02">{localized('选择主网：')}</p>
           <div className="flex flex-wrap gap-12">
             {chains.map((chain) => (
               <button
                 key={chain.showName}
                 type="button"
                 aria-pressed={chain === chosen}
-                className="min-h-40 min-w-76 rounded-4 border border-transparent bg-dark03 px-12 text-14 text-white01 aria-pressed:border-main aria-pressed:text-main"
+                className="relative min-h-40 min-w-76 rounded-4 border border-transparent bg-dark03 px-12 text-14 text-white01 aria-pressed:border-main aria-pressed:text-main"
                 onClick={() => onChain?.(chain)}
               >
                 {chain.showName}
+                {chain === chosen && <Tick className="absolute -top-7 -right-7 size-14 rounded-7 bg-dark02" />}
               </button>
             ))}
           </div>

@@ -47,23 +47,26 @@ const usdFutures = {
   profit: contractWorth('allUnrealizedPnl'),
 }
 
+/** The second contract names no value in other money, so the rates give it. */
+export function worthOfUsdt(amount?: string): Worth | undefined {
+  const { usdt2dq = '', usdt2btc = '' } = QVExchangeRateManager.getExchangeRateModel() ?? {}
+  if (amount === undefined || !StringUtil.isNum(usdt2dq) || !StringUtil.isNum(usdt2btc)) return undefined
+  return {
+    USDT: amount,
+    DQ: StringUtil.multiplyDecStr(amount, usdt2dq),
+    BTC: StringUtil.multiplyDecStr(amount, usdt2btc),
+  }
+}
+
 /** What the signed-in user holds in each account; a member is missing until it has once arrived. */
 class AssetsConvert {
   main?: Accounts = undefined
   usdFutures?: Record<keyof typeof usdFutures, Worth> = undefined
-  /** USDT in the second contract. */
+  /** USDT in the second contract, with what its positions and orders hold. */
   diffBalance?: string = undefined
 
-  /** The second contract names no value in other money, so the rates give it. */
   get diffFutures(): Worth | undefined {
-    const { usdt2dq = '', usdt2btc = '' } = QVExchangeRateManager.getExchangeRateModel() ?? {}
-    const { diffBalance } = this
-    if (diffBalance === undefined || !StringUtil.isNum(usdt2dq) || !StringUtil.isNum(usdt2btc)) return undefined
-    return {
-      USDT: diffBalance,
-      DQ: StringUtil.multiplyDecStr(diffBalance, usdt2dq),
-      BTC: StringUtil.multiplyDecStr(diffBalance, usdt2btc),
-    }
+    return worthOfUsdt(this.diffBalance)
   }
 
   /** Everything together. */
@@ -100,9 +103,10 @@ class AssetsConvert {
   }
 
   async requestFinanceDiffTotalAssets(): Promise<boolean> {
-    const balance = await QVModuleService.use<QvDiff>('qv_diff')?.requestBalance()
-    this.diffBalance = balance ?? this.diffBalance
-    return balance !== undefined
+    // The account's own balance leaves out what is not free.
+    const coins = await QVModuleService.use<QvDiff>('qv_diff')?.requestAssetList()
+    if (coins) this.diffBalance = coins.find(({ name }) => name.toUpperCase() === 'USDT')?.amount ?? '0'
+    return !!coins
   }
 
   readonly refresh = async (): Promise<boolean> => {

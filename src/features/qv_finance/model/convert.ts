@@ -27,8 +27,9 @@ export const requestGetExUsdtAmt = () => General.ask('quickexchange', 'getExUsdt
 
 /** Turns the daily conversion on or off, or only asks. */
 export async function requestAutoExUsdt(isOn?: boolean): Promise<boolean | undefined> {
-  const params = isOn === undefined ? {} : { autoExUsdt: isOn ? '1' : '0' }
-  const options = { showLoading: true, showErrorToast: true }
+  const isChange = isOn !== undefined
+  const params = isChange ? { autoExUsdt: isOn ? '1' : '0' } : {}
+  const options = { showLoading: isChange, showErrorToast: true }
   const reply = await General.ask('quickexchange', 'autoExUsdt', params, whole, options)
   return reply === undefined ? undefined : reply === 1
 }

@@ -14,6 +14,10 @@ export type Recharge = ReturnType<typeof recharge>
 export const requestGetCoinAddress = (currencyType: string): Promise<Recharge | undefined> =>
   General.ask('vip', 'getRechargeAddress', { currencyType }, recharge)
 
+/** What an address of a coin consists of: "address", or "account" and "accountMemo". Nothing when it can't be known. */
+export const requestAddressKinds = async (coin: string): Promise<string[] | undefined> =>
+  (await requestGetCoinAddress(coin))?.rechargeAddrs.map(({ key }) => key)
+
 /** The account that receives deposits. */
 export type ESelectToupAccountType = 'spot' | 'futures'
 
@@ -29,12 +33,15 @@ export const requestUpdateRechargeToConfig = async (currency: string, account: E
     { showMessageToast: true, showLoading: true },
   )) ?? false
 
-const popup = record({ config: or(record({ popup: truth, popupContent: text }), undefined) })
+const written = or(text, '')
+const popup = record({ popup: truth, popupContent: written, showTips: or(truth, false), tips: written })
+const popups = record({ config: or(popup, undefined) })
 
-/** What users shall read before they deposit or withdraw a coin, if there is anything. */
-export async function requestGetPopConfig(coinName: string, isDeposit: boolean): Promise<string | undefined> {
-  const reply = await General.ask('vip', 'getPopConfig', { coinName, type: isDeposit ? '1' : '2' }, popup)
-  return reply?.config?.popup ? reply.config.popupContent : undefined
+/** What users shall read before they deposit or withdraw a coin, and what stands in the notes of the page; '' for nothing. */
+export async function requestGetPopConfig(coinName: string, isDeposit: boolean) {
+  const reply = await General.ask('vip', 'getPopConfig', { coinName, type: isDeposit ? '1' : '2' }, popups)
+  const { popup, popupContent = '', showTips, tips = '' } = reply?.config ?? {}
+  return { notice: popup ? popupContent : '', tips: showTips ? tips : '' }
 }
 
 const settings = record({ elementSettings: listOf(record({ element: absent, tips: absent, showTips: absent })) })

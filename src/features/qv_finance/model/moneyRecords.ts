@@ -7,7 +7,7 @@ import { localized } from '../common/localized'
 export type ToUpWithdrawalType = 'toUp' | 'withdrawal'
 export const toUpWithdrawalText = (type: ToUpWithdrawalType): string => localized(type === 'toUp' ? '充值' : '提现')
 
-type Look = 'good' | 'bad' | 'waiting' | 'over'
+type Look = 'good' | 'bad' | 'waiting' | 'underWay' | 'over'
 
 /** A deposit or a withdrawal, as lists and details show it. */
 export interface MoneyRecord {
@@ -57,9 +57,9 @@ const withdrawalState = record({
   resultStatus: or(asText, ''),
 })
 const withdrawalStates: Record<string, [text: Parameters<typeof localized>[0], look: Look]> = {
-  1: ['初审通过', 'waiting'],
+  1: ['初审通过', 'underWay'],
   2: ['审核不通过', 'bad'],
-  3: ['提现中', 'waiting'],
+  3: ['提现中', 'underWay'],
   4: ['待审核', 'waiting'],
   5: ['失败', 'bad'],
   6: ['成功', 'good'],

@@ -29,7 +29,10 @@ const coinInfos = record({ currencyDatas: listOf(coinInfo) })
 /** What deposits and withdrawals of a coin have to know; nothing when it can't be known. */
 export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | undefined> {
   const reply = await General.ask('vip', 'getCurrencyData', {}, coinInfos)
-  return reply?.currencyDatas.find(({ currencyType }) => currencyType === coin)
+  // A coin that the exchange says nothing about has neither networks nor a minimum.
+  return (
+    reply && (reply.currencyDatas.find(({ currencyType }) => currencyType === coin) ?? coinInfo({ currencyType: coin }))
+  )
 }
 
 const feeInfo = record({ id: text, counterFee: text })

@@ -14,7 +14,7 @@ export const chooseDepositAccount = (chosen?: ESelectToupAccountType) =>
     return (
       <ChoiceSheet
         title={localized('充值账户')}
-        note={() => localized('请选择需要充入的账户。')}
+        intro={localized('请选择需要充入的账户。')}
         options={(['spot', 'futures'] as const).map((value) => ({ value, title: depositAccountText(value) }))}
         chosen={chosen}
         onDone={close}

@@ -47,6 +47,10 @@ export const openConvert = definePage(
   'FinanceConvert',
   () => import('./finance_operation/finance_convert/FinanceConvert'),
 )
+export const openConvertInvitation = definePage(
+  'FinanceConvertInvitationPage',
+  () => import('./finance_operation/finance_convert/FinanceConvertInvitationPage'),
+)
 export const openSmallAssets = definePage(
   'FinanceSmallAmountsAssets',
   () => import('./finance_operation/finance_small_assets/FinanceSmallAmountsAssets'),

@@ -58,7 +58,7 @@ function spotOffer(coin: CoinBalance): CoinOffer {
   const available = CoinBalance.availableStr(coin)
   if (StringUtil.isZero(available)) return [coin.currencyType, available]
   const worth = `≈ ${fiatPrice({ lastRmb: coin.coinInDQ, lastDollar: coin.coinInUsdt })}`
-  return [coin.currencyType, available, `${localized('总资产')} ${CoinBalance.totalAssetStr(coin)}`, worth]
+  return [coin.currencyType, available, `${localized('总计')} ${CoinBalance.totalAssetStr(coin)}`, worth]
 }
 
 /** A coin of the spot account, and one that is open for what the user wants to do with it. */

@@ -37,7 +37,7 @@ export interface DiffOrder {
 /** What the user has at the second contract's back end. What does not arrive is nothing. */
 export const DiffContractRemoteService = {
   accountBalance: () => ask('balance', text),
-  accountAsset: () => ask('asset', listOf(record({ name: text, amount: text }))),
+  accountAsset: () => ask('asset', listOf(record({ name: text, amount: text, freeze: text }))),
   limitEntrustList: (margin: FuturesMarginMode) => ask('limit_entrust_list', orders, { mode: modeOf(margin) }),
   planEntrustList: (margin: FuturesMarginMode) =>
     ask('plan_entrust_list', listOf(AlgosEntrustFuturesModel.fromJson), { mode: modeOf(margin) }),

@@ -13,12 +13,16 @@ const read = record({
   currencyType: or(oneOf('usdt', 'dq', ''), ''),
 })
 
+/** The last tab of the second contract, its ledger. Callers name it by its place among the futures' tabs. */
+const secondLedger = 2
+
 const open = definePage('QVEntrustFuturesPage', () => import('./entrust/QVEntrustFuturesPage'))
 
 /** The contract history of the signed-in user; others are led to the log-in page. */
 export async function openHistoryPage(params: object): Promise<unknown> {
   if (!QVUserInfoManager.sharedInstance.isLogin) return QVModuleService.pushPage('qv_login', 'LoginPage')
   const given = read(params)
+  if (given.type !== 1) given.tabIndex = Math.min(given.tabIndex, secondLedger)
   if (given.currency && given.exchange) return open(given)
   const [first] = await FuturesMarketModelEx.getAllMarketPairs({ category: Number(given.futuresAccountType) })
   return open({

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { localized } from '../common/localized'
 import { countDown } from './countDown'
@@ -13,20 +14,27 @@ export interface Funding {
 
 interface Props {
   ask: () => Promise<Funding | undefined>
+  /** Under which name the last answer is kept, until there is a new one. */
+  family: '' | '_diff'
   onTap: () => void
 }
 
 const minute = 60_000
 
 export class FundingRateState extends PageState {
-  fundingRate = '0.00'
-  next = 0
+  fundingRate: string
+  next: number
   countDown = '00:00:00'
   #askedAt = -Infinity
   #isAsking = false
 
-  constructor(private readonly ask: Props['ask']) {
+  constructor(
+    private readonly ask: Props['ask'],
+    private readonly family: Props['family'],
+  ) {
     super()
+    this.fundingRate = cache.getForeverData(`futures_fundingRate${family}`, '0.00')
+    this.next = cache.getForeverData(`futures_nextCalculateTime${family}`, 0)
   }
 
   override initState(): void {
@@ -52,12 +60,14 @@ export class FundingRateState extends PageState {
     this.fundingRate = reply.fundingRate || this.fundingRate
     this.next = reply.next || this.next
     this.countDown = countDown(this.next, Date.now())
+    cache.saveForeverData(`futures_fundingRate${this.family}`, this.fundingRate)
+    cache.saveForeverData(`futures_nextCalculateTime${this.family}`, this.next)
   }
 }
 
 /** What longs pay shorts, and the time until they do. */
 export const FundingRateWidget = page(
-  ({ ask }: Props) => new FundingRateState(ask),
+  ({ ask, family }: Props) => new FundingRateState(ask, family),
   (page, { onTap }) => (
     <button type="button" className="relative ml-auto shrink-0 text-right pressed:opacity-60" onClick={onTap}>
       <span className="block text-10 text-gray01 underline decoration-dashed underline-offset-2">

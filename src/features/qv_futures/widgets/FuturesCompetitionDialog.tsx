@@ -8,7 +8,7 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonCard } from 'qv_common/widgets/CommonCard'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
-import { contractBackground } from '../assets/contractBackground'
+import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { FuturesActivityRemoteService as service } from '../common/FuturesActivityRemoteService'
 import { localized } from '../common/localized'
 

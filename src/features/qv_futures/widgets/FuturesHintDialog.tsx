@@ -3,16 +3,17 @@ import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import type { ReactNode } from 'react'
 
 export const FuturesHintDialog = {
-  /** A small card under an element at the right of the page, until a tap beside it. */
+  /** A small card under an element at the right of the page, or above a low one, until a tap beside it. */
   show(anchor: Element, content: ReactNode): Promise<undefined> {
-    const top = anchor.getBoundingClientRect().bottom + 5
+    const { top, bottom } = anchor.getBoundingClientRect()
+    const place = bottom < 0.75 * innerHeight ? { top: bottom + 5 } : { bottom: innerHeight - top + 5 }
     return showQVEDialog<undefined>(
       'FuturesHintDialog',
       () => (
         <div
           role="tooltip"
           className="absolute right-14 min-w-170 max-w-240 rounded-4 bg-dark03 p-8 text-12 text-gray02 shadow-lg"
-          style={{ top }}
+          style={place}
         >
           {content}
         </div>

@@ -1,7 +1,7 @@
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { contractBackground } from '../assets/contractBackground'
+import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { localized } from '../common/localized'
 
 const ways = {

@@ -49,7 +49,7 @@ export class PositionCloseState extends PositionSheetState {
     // "--" is no price.
     const price = StringUtil.isNum(known) ? known : ''
     if (isLimitPrice && !price) return CommonToast.show(localized('请输入价格'))
-    if (!amount.text) return CommonToast.show(localized('请输入数量'))
+    if (!StringUtil.isNum(amount.text)) return CommonToast.show(localized('请输入数量'))
     const order = { type: wtType, price, amount: amount.text }
     await this.submit(() => this.accepted(family.close(market, position, order)))
   }

@@ -5,7 +5,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { futuresEventBus, PushRefreshRecordEvent } from '../common/events'
-import type { QVFuturesMarket } from '../page/futures/QVFuturesMarket'
+import type { QVFuturesAccount, QVFuturesMarket } from '../page/futures/QVFuturesMarket'
 import { closable, expectedProfit } from './positionSums'
 
 /** What a sheet is about. It keeps to the market that the page shows when it opens. */
@@ -20,6 +20,8 @@ export abstract class PositionSheetState extends PageState {
   readonly market: QVFuturesMarket
   readonly close: () => void
   private readonly opened: FuturesPositions
+  /** Of the user who opened the sheet. */
+  private readonly account: QVFuturesAccount
   priceDecimal: number
   amountDecimal: number
   isSubmitting = false
@@ -27,6 +29,7 @@ export abstract class PositionSheetState extends PageState {
   constructor({ market, position, close }: PositionSheetProps) {
     super()
     this.market = market
+    this.account = market.account
     this.opened = position
     this.close = close
     this.priceDecimal = market.priceDecimal
@@ -47,7 +50,7 @@ export abstract class PositionSheetState extends PageState {
   }
   /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
   get isGone(): boolean {
-    return !this.current && !!this.market.account.positionsList
+    return this.market.account !== this.account || (!this.current && !!this.account.positionsList)
   }
   get closable(): string {
     return this.isGone ? '0' : closable(this.position)

@@ -18,6 +18,7 @@ import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
 import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { triggerPrice } from './positionSums'
 
+const { isNum } = StringUtil
 const isAbove0 = (text: string) => StringUtil.greaterThanDecStr(text, '0')
 
 /** A price that sets off an order. */
@@ -61,7 +62,7 @@ export class PositionStopState extends PositionSheetState {
 
   override initState(): void {
     this.limit.priceType = '1'
-    if (StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
+    if (isNum(this.tagPrice)) this.price.write(this.tagPrice)
   }
 
   private trigger(bizType: string) {
@@ -101,9 +102,10 @@ export class PositionStopState extends PositionSheetState {
 
   private async doOrder(): Promise<void> {
     const { limit, price, amount, position } = this
-    if (!limit.price.text) return CommonToast.show(localized('请输入触发价格'))
-    if (!price.text) return CommonToast.show(localized('请输入委托价格'))
-    if (!amount.text) return CommonToast.show(localized('请输入委托数量'))
+    // A lone point is no number, and neither is "--".
+    if (!isNum(limit.price.text)) return CommonToast.show(localized('请输入触发价格'))
+    if (!isNum(price.text)) return CommonToast.show(localized('请输入委托价格'))
+    if (!isNum(amount.text)) return CommonToast.show(localized('请输入委托数量'))
     const [from, to] = [position.avgPrice, limit.price.text]
     const isProfit = FuturesPositions.isShort(position)
       ? StringUtil.greaterThanDecStr(from, to)

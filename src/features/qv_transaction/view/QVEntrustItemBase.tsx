@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { QVTransactionCircularProgress } from 'qv_trade_base/widgets/QVTransactionCircularProgress'
-import { Fragment } from 'react'
+import { OrderRow } from 'qv_trade_base/widgets/OrderRow'
 import { localized } from '../common/localized'
 
 interface Props {
@@ -26,63 +24,22 @@ interface Props {
   onRevoke?: () => void
 }
 
+const plain = StringUtil.convertAsOrigin
+
 /** An order that waits or is being filled. Its colours are those of its side, whatever the user chose for prices. */
 export const QVEntrustItemBase = observer((props: Props) => {
-  const { title, isBuy, market, time, progress, filled, amount, avgPrice, price, triggerPrice } = props
-  const colour = isBuy ? 'text-red' : 'text-green'
-  const plain = StringUtil.convertAsOrigin
-  const values = [
-    [localized('数量'), filled, amount],
-    [localized('价格'), plain(avgPrice), plain(price)],
-    ...(triggerPrice === undefined ? [] : [[localized('触发价格'), plain(triggerPrice)]]),
-  ]
+  const { title, isBuy, progress, filled, amount, avgPrice, price, triggerPrice, ...row } = props
   return (
-    <article className="mx-15 border-dark04 border-b py-14 text-14">
-      <header className="flex flex-wrap items-baseline gap-x-8">
-        <span className={colour}>{localized(title, { $option: localized(isBuy ? '买入' : '卖出') })}</span>
-        <b className="text-white01">{market}</b>
-        <time className="ml-auto shrink-0 text-12 text-gray01">{time}</time>
-      </header>
-      <div className="mt-12 flex items-center gap-12">
-        <QVTransactionCircularProgress progress={Number(progress)} animate className={`size-44 text-11 ${colour}`}>
-          {Math.round(Number(progress) * 100)}%
-        </QVTransactionCircularProgress>
-        <dl className="grid min-w-0 flex-1 grid-cols-[auto_1fr] gap-x-12 gap-y-4 text-12">
-          {values.map(([label, value, of]) => (
-            <Fragment key={label}>
-              <dt className="text-right text-gray02">{label}</dt>
-              <dd className="min-w-0 break-words text-white01">
-                {value}
-                {of && <span className="text-gray02"> /{of}</span>}
-              </dd>
-            </Fragment>
-          ))}
-        </dl>
-        <Revoke {...props} />
-      </div>
-    </article>
-  )
-})
-
-/** There is one in each row: spoken, it says which order it is about. */
-const nameOf = ({ revokeText, title, isBuy, market, amount, price }: Props): string => {
-  const side = localized(title, { $option: localized(isBuy ? '买入' : '卖出') })
-  return `${revokeText}: ${side} ${market}, ${localized('数量')} ${amount}, ${localized('价格')} ${price}`
-}
-
-const Revoke = observer((props: Props) => {
-  const { revokeText, revokeColour = 'text-gray02', onRevoke } = props
-  return onRevoke ? (
-    <CommonButton
-      buttonSize="SMALLER"
-      look="gray"
-      aria-label={nameOf(props)}
-      className="relative h-28 self-end px-12 after:absolute after:-inset-8"
-      onClick={onRevoke}
-    >
-      {revokeText}
-    </CommonButton>
-  ) : (
-    <span className={`shrink-0 self-end text-12 ${revokeColour}`}>{revokeText}</span>
+    <OrderRow
+      {...row}
+      title={localized(title, { $option: localized(isBuy ? '买入' : '卖出') })}
+      colour={isBuy ? 'text-red' : 'text-green'}
+      progress={Number(progress)}
+      values={[
+        [localized('数量'), filled, amount],
+        [localized('价格'), plain(avgPrice), plain(price)],
+        ...(triggerPrice === undefined ? [] : [[localized('触发价格'), plain(triggerPrice)] as const]),
+      ]}
+    />
   )
 })

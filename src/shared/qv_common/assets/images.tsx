@@ -38,6 +38,7 @@ const sortArrows = (chosen?: 'up' | 'down') =>
 /** The package's pictures by their names, drawn in the text's colour. */
 export const images = {
   'appbar_back.png': ArrowLeft,
+  'asset_network.png': CircleCheck,
   'ic_share_download.png': Download,
   'ic_share_more.png': Ellipsis,
   'ic_share_qv_chat.png': MessageCircleMore,

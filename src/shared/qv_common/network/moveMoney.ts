@@ -9,6 +9,8 @@ export type Outcome = 'done' | 'refused' | 'unknown'
 interface Options {
   /** False where a page of its own tells of the success. */
   saysDone?: boolean
+  /** How many milliseconds the words of a refusal stay. */
+  refusalDuration?: number
 }
 
 /**
@@ -19,7 +21,7 @@ export async function moveMoney(
   host: QVHost,
   method: string,
   params: Record<string, string | undefined>,
-  { saysDone = true }: Options = {},
+  { saysDone = true, refusalDuration }: Options = {},
 ): Promise<Outcome> {
   // What can't leave the device has not been done.
   if (globalThis.navigator?.onLine === false) {
@@ -34,6 +36,6 @@ export async function moveMoney(
     return 'unknown'
   }
   const isDone = code === '1000'
-  if (message && (saysDone || !isDone)) CommonToast.show(message)
+  if (message && (saysDone || !isDone)) CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
   return isDone ? 'done' : 'refused'
 }

@@ -12,6 +12,8 @@ type ServicePage =
   | 'appDownloadUrl'
   | 'verifierUrl'
   | 'agreementUrl'
+  /** Where invitations lead. */
+  | 'shareBaseDomainApp'
   /** The exchange's own site. */
   | 'visitBaseDomainApp'
 

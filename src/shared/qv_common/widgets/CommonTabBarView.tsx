@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { closeKeyboard, closeKeyboardOnDrag } from 'platform/keyboard'
+import { isCalm } from 'platform/Route'
 import { Children, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import type { TabController } from './TabController'
 
@@ -69,6 +70,8 @@ const Pages = observer(function Pages({ tabs, box, className, pageClass, childre
     const pages = box.current
     if (!pages) return
     const place = () => pages.scrollTo({ left: tabs.index * pages.clientWidth, behavior: 'instant' })
+    // The strip has turned to another tab if there was none at this place.
+    see(tabs.index)
     const end = reaction(
       () => tabs.index,
       (index) => {
@@ -77,7 +80,7 @@ const Pages = observer(function Pages({ tabs, box, className, pageClass, childre
         const from = Math.round(pages.scrollLeft / pages.clientWidth)
         if (from === index) return
         takeOver()
-        if (pages.checkVisibility()) slide.current = startSlide(pages, from, index)
+        if (pages.checkVisibility() && !isCalm()) slide.current = startSlide(pages, from, index)
         else place()
       },
     )

@@ -29,6 +29,6 @@ export type FuturesAssetsModel = ReturnType<typeof fromJson>
 export const FuturesAssetsModel = {
   fromJson,
   /** Play money. */
-  isDemo: ({ currencyName }: FuturesAssetsModel): boolean =>
+  isDemo: ({ currencyName }: Pick<FuturesAssetsModel, 'currencyName'>): boolean =>
     ['kusd', 'kbtc', 'keth'].includes(currencyName.toLowerCase()),
 }

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { Fragment, type ReactNode } from 'react'
+import { Fragment } from 'react'
 import { QVTransactionCircularProgress } from './QVTransactionCircularProgress'
 
 interface Props {
-  title: ReactNode
+  /** What it does, such as "Buy / Limit". */
+  title: string
   /** The class of the side's colour. */
   colour: string
   /** BTC/USDT */
@@ -20,6 +21,10 @@ interface Props {
   /** Cancels the order; nothing when it can't be cancelled. */
   onRevoke?: () => void
 }
+
+/** There is one in each row: spoken, it says which order it is about. */
+const nameOf = ({ revokeText, title, market, values }: Props): string =>
+  `${revokeText}: ${[`${title} ${market}`, ...values.map(([label, value, of = value]) => `${label} ${of}`)].join(', ')}`
 
 /** An order that waits or is being filled. */
 export const OrderRow = observer((props: Props) => {
@@ -50,6 +55,7 @@ export const OrderRow = observer((props: Props) => {
           <CommonButton
             buttonSize="SMALLER"
             look="gray"
+            aria-label={nameOf(props)}
             className="relative h-28 self-end px-12 after:absolute after:-inset-8"
             onClick={onRevoke}
           >

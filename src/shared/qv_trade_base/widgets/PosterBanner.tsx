@@ -23,14 +23,14 @@ class PosterBannerState extends PageState {
   }
 }
 
-/** The foot of every poster: the exchange's picture of the day, and the way to the client as a QR code. */
+/** The foot of every poster: the exchange's picture of the day, and as a QR code the way to the client, or another one. */
 export const PosterBanner = page(
-  (_: { className: string }) => new PosterBannerState(),
-  (page, { className }) => (
+  (_: { className: string; link?: string }) => new PosterBannerState(),
+  (page, { className, link = page.downloadUrl }) => (
     <footer className={`bg-label ${className}`}>
       <CommonImage src={page.qrBgImgUrl} className="size-full" placeholder={<Plain />} />
       <span className="absolute right-22 bottom-22 grid size-56 place-items-center">
-        <QrCode isCovered text={page.downloadUrl} className="absolute inset-0" />
+        <QrCode isCovered text={link} className="absolute inset-0" />
         <span className="relative grid size-15 place-items-center rounded-2 bg-label text-main">
           <Logo className="size-12" />
         </span>

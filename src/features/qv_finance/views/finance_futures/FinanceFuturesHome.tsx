@@ -94,7 +94,7 @@ const Total = observer(({ worth }: { worth?: Worth }) => {
 })
 
 const Rows = observer(({ content }: { content: FuturesContent }) => {
-  const { category, tabs, positions, assets: rows, marks, failed, load } = content
+  const { category, tabs, positions, assets: rows, marks, profit, failed, load } = content
   const hasPositions = category === 'usd'
   const showsPositions = hasPositions && tabs.index === 0
   const shown = showsPositions ? positions : rows
@@ -109,7 +109,7 @@ const Rows = observer(({ content }: { content: FuturesContent }) => {
         {() =>
           showsPositions
             ? positions?.map((one) => <PositionRow key={one.id} position={one} mark={marks[one.marketName]} />)
-            : rows?.map((one) => <AssetRow key={one.currencyName} asset={one} />)
+            : rows?.map((one) => <AssetRow key={one.currencyName} asset={one} profit={profit?.USDT} />)
         }
       </CommonStateView>
     </section>
@@ -135,7 +135,7 @@ export const FinanceFuturesHome = page(
               label={localized('全部未实现盈亏')}
               explanation={localized('全部未实现盈亏=每个仓位的未实现盈亏总和')}
             >
-              <Total worth={usdFutures?.profit} />
+              <Total worth={page.shown.profit} />
             </Figure>
           </div>
         </FinanceHeader>

@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TabController } from 'qv_common/widgets/TabController'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QvFutures } from 'qv_futures/QvFutures'
@@ -6,11 +7,18 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import type { FuturesCategory } from '../../common/tabs'
+import { assets, worthOfUsdt } from '../../model/AssetsConvert'
+import type { Worth } from '../../model/Worth'
 
 export type FuturesAsset = Pick<
   FuturesAssetsModel,
   'currencyName' | 'accountBalance' | 'crossWalletBalance' | 'availableBalance'
 >
+
+function diffAsset({ name, amount, freeze }: { name: string; amount: string; freeze: string }): FuturesAsset {
+  const free = StringUtil.subtractDecStr(amount, freeze)
+  return { currencyName: name, accountBalance: amount, crossWalletBalance: free, availableBalance: free }
+}
 
 /** What the user has in one of them. Each answer replaces its own part; a missing one leaves it as it was. */
 export class FuturesContent {
@@ -19,10 +27,17 @@ export class FuturesContent {
   assets?: readonly FuturesAsset[] = undefined
   marks: Readonly<Partial<Record<string, string>>> = {}
 
+  /** Of the second contract's open positions, in USDT. */
+  private diffProfit?: string = undefined
   failed = false
 
   constructor(readonly category: FuturesCategory) {
     observed(this)
+  }
+
+  /** What the open positions have made. */
+  get profit(): Worth | undefined {
+    return this.category === 'diff' ? worthOfUsdt(this.diffProfit) : assets().usdFutures?.profit
   }
 
   /** Tells whether everything has come. */
@@ -32,12 +47,19 @@ export class FuturesContent {
   }
 
   private async loadDiff(): Promise<boolean> {
-    const rows = await QVModuleService.use<QvDiff>('qv_diff')?.requestAssetList()
-    // This back end does not tell what is free.
-    const free = { crossWalletBalance: '0.00', availableBalance: '0.00' }
-    this.assets =
-      rows?.map(({ name, amount }) => ({ ...free, currencyName: name, accountBalance: amount })) ?? this.assets
-    return !!rows
+    const diff = QVModuleService.use<QvDiff>('qv_diff')
+    const [rows, isolated, cross] = await Promise.all([
+      diff?.requestAssetList(),
+      diff?.requestPositions('isolated'),
+      diff?.requestPositions('cross'),
+    ])
+    this.assets = rows?.map(diffAsset) ?? this.assets
+    if (isolated && cross)
+      this.diffProfit = [...isolated, ...cross].reduce(
+        (sum, { unrealizedPnl }) => StringUtil.addDecStr(sum, unrealizedPnl),
+        '0',
+      )
+    return !!(rows && isolated && cross)
   }
 
   private async loadUsd(): Promise<boolean> {

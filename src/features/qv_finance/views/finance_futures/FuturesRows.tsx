@@ -4,7 +4,6 @@ import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { Figure } from 'qv_common/widgets/Figure'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { localized } from '../../common/localized'
-import { assets } from '../../model/AssetsConvert'
 import { FinanceFilter } from '../../utils/FinanceFilter'
 import type { FuturesAsset } from './FuturesContent'
 
@@ -14,9 +13,15 @@ const isDemo = (coin: string) => ['kusd', 'kbtc', 'keth'].includes(coin.toLowerC
 const row = 'mx-16 border-dark04 border-b py-12'
 const grid = 'grid grid-cols-2 gap-x-16 gap-y-12 pt-12'
 
-export const AssetRow = observer(({ asset }: { asset: FuturesAsset }) => {
+interface AssetProps {
+  asset: FuturesAsset
+  /** Of the account's positions, in USDT. */
+  profit?: string
+}
+
+export const AssetRow = observer(({ asset, profit = '0' }: AssetProps) => {
   const { currencyName, accountBalance, crossWalletBalance, availableBalance } = asset
-  const profit = currencyName.toLowerCase() === 'usdt' ? assets().usdFutures?.profit.USDT : undefined
+  const isUsdt = currencyName.toLowerCase() === 'usdt'
   return (
     <article className={row}>
       <h3 className="flex items-center gap-8 font-medium text-16 text-white01">
@@ -26,7 +31,7 @@ export const AssetRow = observer(({ asset }: { asset: FuturesAsset }) => {
       </h3>
       <div className={grid}>
         <Figure label={localized('账户余额')}>{accountBalance}</Figure>
-        <Figure label={localized('未实现盈亏')}>{FinanceFilter.convertAsFixed(profit ?? '0')}</Figure>
+        <Figure label={localized('未实现盈亏')}>{FinanceFilter.convertAsFixed(isUsdt ? profit : '0')}</Figure>
         <Figure label={localized('全仓可用')}>{crossWalletBalance}</Figure>
         <Figure label={localized('逐仓可用')}>{availableBalance}</Figure>
       </div>
@@ -48,7 +53,7 @@ export const PositionRow = observer(({ position, mark = '' }: PositionProps) => 
     <article className={row}>
       <h3 className="flex flex-wrap items-center gap-x-8 text-14 text-gray02">
         <span
-          className={`grid size-20 place-items-center rounded-2 text-12 text-label ${isShort ? 'bg-red' : 'bg-green'}`}
+          className={`grid size-20 place-items-center rounded-2 text-12 text-label ${isShort ? 'bg-(--qv_common-redFill)' : 'bg-(--qv_common-greenFill)'}`}
         >
           {localized(isShort ? '空' : '多').slice(0, 1)}
         </span>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -35,13 +36,26 @@ const Markets = observer(function Markets({ coin }: { coin: string }) {
   return <Suspense>{view}</Suspense>
 })
 
+/** The coin stands with its logo in the bar. */
+const barOf = (coin: string, title = coin) => ({
+  useLargeTitle: false,
+  centerTitle: true,
+  titleView: (
+    <h1 className="flex items-center gap-8 font-bold text-18">
+      <CommonIconCoin currencyType={coin} className="size-20" />
+      {title}
+    </h1>
+  ),
+})
+
 /** A coin of the spot account, and what can be done with it. */
 export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => {
   const { currencyType, auditFundsType } = coin
-  if (auditFundsType)
+  if (auditFundsType) {
+    const name = currencyType.slice(0, -1)
     return (
       <CommonPage
-        title={`${currencyType.slice(0, -1)} (${localized('待审计')})`}
+        {...barOf(name, `${name} (${localized('待审计')})`)}
         footer={
           <CommonButton look="gray" className="h-48 w-full" onClick={() => void openConvert()}>
             {localized('闪兑')}
@@ -51,9 +65,10 @@ export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => 
         <Amounts coin={coin} />
       </CommonPage>
     )
+  }
   return (
     <CommonPage
-      title={currencyType}
+      {...barOf(currencyType)}
       footer={
         <>
           <CommonButton
@@ -79,7 +94,7 @@ export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => 
         <span className="text-main">0% FEE</span>
         <Arrow className="size-16 text-gray02" />
       </button>
-      <div className="pt-24">
+      <div className="-mx-16">
         <Markets coin={currencyType} />
       </div>
     </CommonPage>

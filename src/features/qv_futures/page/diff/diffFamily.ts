@@ -90,7 +90,7 @@ export const diffFamily: ContractFamily = {
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
     return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
   },
-  margin: ({ market }) => market.order.keepCash,
+  margin: ({ market }) => StringUtil.withDecimal(market.order.keepCash, market.priceDecimal),
   place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
     service.order({
       symbol: market.symbol,
@@ -127,9 +127,11 @@ export const diffFamily: ContractFamily = {
     }),
   digits: (symbol) => DiffMarketRemoteService.symbolInfo(symbol),
   async marginLimits({ account }, position) {
-    const { marketName: symbol, leverage: level, amount: quantity, avgPrice: price, margin } = position
+    const { marketName: symbol, leverage: level, amount: quantity, avgPrice: price, margin, unrealizedPnl } = position
     const kept = await service.orderKeepCash({ symbol, level, quantity, price })
-    const spare = StringUtil.subtractDecStr(margin, kept ?? '')
+    // Without what is lost so far, or the position would be closed by force at once.
+    const left = unrealizedPnl.startsWith('-') ? StringUtil.addDecStr(margin, unrealizedPnl) : margin
+    const spare = StringUtil.subtractDecStr(left, kept ?? '')
     return {
       liquidatePrice: position.liquidatePrice,
       maxAdd: account.exchangeAvailable,

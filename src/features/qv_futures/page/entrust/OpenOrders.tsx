@@ -88,9 +88,11 @@ export const QVEntrustAlgoPage = page(
         <EntrustAlgosPageItem
           key={order.id}
           order={order}
-          onRevoke={() =>
-            void revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))
-          }
+          onRevoke={() => {
+            // An id that can't be read would name no order, or another one.
+            if (/^\d+$/.test(order.id))
+              void revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))
+          }}
         />
       )}
     </ContractRecordsView>

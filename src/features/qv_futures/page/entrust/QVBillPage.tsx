@@ -1,4 +1,5 @@
 import { page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { Localized } from 'qv_localizable/Localized'
 import { DiffContractRemoteService } from '../../common/DiffContractRemoteService'
@@ -39,8 +40,13 @@ class QVBillPageState extends ContractRecords<FuturesBillModel> {
       )
   }
 
-  override async initState(): Promise<void> {
-    if (this.source.type === 1) this.types = await FuturesFundRemoteService.getBillTypes(this.source.currencyType)
+  override initState(): void {
+    if (this.source.type === 1) this.own(untilDone(3000, this.loadTypes))
+  }
+
+  private readonly loadTypes = async (): Promise<boolean> => {
+    this.types = await FuturesFundRemoteService.getBillTypes(this.source.currencyType)
+    return this.types.size > 0
   }
 
   /** The futures back end names its kinds itself. One that is not known has no name. */

@@ -13,7 +13,6 @@ import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteServic
 import { localized } from '../../common/localized'
 import { type TradeHistoryModel, timeText } from '../../model/TradeHistoryModel'
 import { orderColour, sideOf, typeOf } from './OrderItems'
-import { likeness } from './PastRecords'
 
 const Status = images['icon_info_status.png']
 
@@ -27,9 +26,8 @@ class EntrustDetailsState extends PageState {
 
   constructor({ order, area }: Props) {
     super()
-    this.fills = new PagedList(
-      ({ pageIndex }) => FuturesTradeRemoteService.getTradeList(area, order.marketName, order.id, pageIndex),
-      likeness,
+    this.fills = new PagedList(({ pageIndex }) =>
+      FuturesTradeRemoteService.getTradeList(area, order.marketName, order.id, pageIndex),
     )
   }
 

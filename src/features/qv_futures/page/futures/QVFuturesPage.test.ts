@@ -249,6 +249,10 @@ test('the page keeps its area until a market of another one is traded, and finds
   expect([page.market.areaType, page.areaTypeList]).toEqual(['competition', ['U', 'competition']])
   await changeMarket(page, undefined, 'U')
   expect([page.market.areaType, page.market.symbol]).toEqual(['U', 'ETH_USDT'])
+  // The same market again begins anew.
+  page.market.order.amountInputController.text = '2000'
+  await changeMarket(page, 'ETH_USDT')
+  expect(amount()).toBe('')
 })
 
 test('who turns away from the terms is asked again before they order anything', async () => {

@@ -2,7 +2,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { contractBackground } from '../../assets/contractBackground'
+import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import {
   entrustOrderTypeText,
   entrustTypeText,

@@ -49,7 +49,8 @@ function relief(market: QVFuturesMarket, isShort: boolean): number {
   const held = position
     ? number(position.margin) + number(FuturesPositions.operatorUnrealizedPnl(position, market.tagPrice))
     : 0
-  return number(freezeAmount) + held - number(isShort ? extend?.theorySofa : extend?.theoryBofa)
+  // A crossed one may have lost more than its margin: that is missing from what is free already.
+  return number(freezeAmount) + Math.max(0, held) - number(isShort ? extend?.theorySofa : extend?.theoryBofa)
 }
 
 function termsOf(page: QVFuturesPageState, isShort: boolean) {

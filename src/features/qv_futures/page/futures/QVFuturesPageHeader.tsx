@@ -93,6 +93,7 @@ export const Settings = observer(({ page }: Props) => {
       <FundingRateWidget
         key={market.symbol}
         ask={() => family.funding(market)}
+        family={family.hasModes ? '' : '_diff'}
         onTap={() => void fundRateInfoOnTap(page)}
       />
     </div>

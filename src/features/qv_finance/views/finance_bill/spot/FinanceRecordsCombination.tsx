@@ -69,7 +69,7 @@ class BillsState extends PageState {
 
 const Bills = page(
   (props: Props) => new BillsState(props),
-  ({ tabs, data }, { title }) => <CommonTabsPage title={title} tabs={tabs} data={data} fixed />,
+  ({ tabs, data }, { title }) => <CommonTabsPage title={title} tabs={tabs} data={data} />,
 )
 
 /** What came in and went out of the exchange. */

@@ -12,6 +12,7 @@ import {
   requestGetExUsdtAmt,
 } from '../../../model/convert'
 import { confirmConversion } from './confirmConversion'
+import { amountText } from './tokenText'
 
 /** Tokens of any coin become those of USDT, and these become USDT. */
 export type ConvertTabItemType = 'waitAudit' | 'goConvert'
@@ -25,7 +26,7 @@ export class AuditConvertState extends PageState {
   price?: number = undefined
   quota?: number = undefined
   isAutomatic = false
-  private balances: Readonly<Record<string, string>> = {}
+  private balances?: Readonly<Record<string, string>> = undefined
 
   constructor(readonly type: ConvertTabItemType) {
     super()
@@ -43,8 +44,10 @@ export class AuditConvertState extends PageState {
   readonly load = async (): Promise<void> => {
     void this.loadBalances()
     if (this.type === 'goConvert') void this.setAutomatic()
+    this.failed = false
     this.currencies = await requestGetExCurrencyList()
-    this.failed = !this.currencies
+    // The way from one USDT to the other is known without a list.
+    this.failed = !this.currencies && !this.from
     this.choose(this.from ?? this.tokens[0]?.currencyName)
   }
 
@@ -61,7 +64,8 @@ export class AuditConvertState extends PageState {
     return this.currencies?.filter(({ molCoin, currencyName }) => molCoin === 1 && currencyName !== 'USDTK') ?? []
   }
 
-  balanceOf = (coin = ''): string => this.balances[coin] ?? '0'
+  /** What the user has of a token; nothing while that is not known. */
+  balanceOf = (coin = ''): string | undefined => this.balances && (this.balances[coin] ?? '0')
 
   /** The coin's own rules, with the usual ones for a coin that is not listed. */
   rulesOf(coin?: string): Pick<FinanceConvertCurrency, 'amountDecimal' | 'minExAmt'> {
@@ -79,19 +83,29 @@ export class AuditConvertState extends PageState {
     })
   }
 
+  /** What the amount brings at the last price; nothing without both. */
   get received(): string {
     const { price, amount } = this
     if (!price || StringUtil.isZero(amount.text)) return ''
-    return StringUtil.withDecimal(StringUtil.multiplyDecStr(amount.text, String(price)), 8, { filterZero: true })
+    return amountText(StringUtil.withDecimal(StringUtil.multiplyDecStr(amount.text, String(price)), 8))
+  }
+
+  private get isTooMuch(): boolean {
+    const balance = this.balanceOf(this.from)
+    return balance !== undefined && StringUtil.greaterThanDecStr(this.amount.text, balance)
+  }
+
+  readonly checkCondition = (): void => {
+    if (this.isTooMuch) CommonToast.show(localized('余额不足，请重新填写'))
   }
 
   private get error(): string {
     const { text } = this.amount
     const { minExAmt } = this.rulesOf(this.from)
-    if (StringUtil.isZero(text)) return localized('请输入金额')
-    if (StringUtil.greaterThanDecStr(text, this.balanceOf(this.from))) return localized('余额不足，请重新填写')
+    if (StringUtil.isZero(text)) return localized('请输入兑换金额')
+    if (this.isTooMuch) return localized('余额不足，请重新填写')
     if (StringUtil.greaterThanDecStr(String(minExAmt), text))
-      return localized('兑换金额不能小于$amount', { $amount: StringUtil.convertAsOrigin(String(minExAmt)) })
+      return localized('兑换金额不能小于$amount', { $amount: amountText(minExAmt) })
     return ''
   }
 
@@ -106,12 +120,14 @@ export class AuditConvertState extends PageState {
     // The form may have stood there for a while.
     const price = await requestGetExchangePrice(from, to, { showLoading: true, showErrorToast: true })
     if (!price || !this.visible) return
+    if (this.from === from) this.price = price
     const result = await confirmConversion({ from, to, amount, price, decimals: this.rulesOf(to).amountDecimal })
     if (!result) return
     if (this.from === from) this.price = result.price
     if (result.isDone) await this.loadBalances()
   }
 
+  /** Turns the daily conversion on or off, or only asks which it is. The switch follows the answer. */
   async setAutomatic(isOn?: boolean): Promise<void> {
     this.isAutomatic = (await requestAutoExUsdt(isOn)) ?? this.isAutomatic
   }

@@ -1,20 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { CommonTabsPage } from 'qv_common/widgets/CommonTabsPage'
 import { TabController } from 'qv_common/widgets/TabController'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { CoinAmountField } from '../../../component/CoinAmountField'
-import { openSpotRecords } from '../../openPages'
-import { chooseCoin } from '../../pickers'
+import { CoinBox } from '../../../component/CoinBox'
+import { chooseUnder } from '../../../component/CoinMenu'
+import { coinOf } from '../../../model/convert'
+import { openConvertInvitation, openSpotRecords } from '../../openPages'
 import { AuditConvertState, type ConvertTabItemType } from './AuditConvertState'
-import { tokenText } from './tokenText'
+import { amountText, tokenText } from './tokenText'
 
 const Down = images['icon_convert_down_arrow.png']
 const Records = images['finance_clock_icon.png']
@@ -23,8 +25,14 @@ interface Props {
   page: AuditConvertState
 }
 
-async function changeToken(page: AuditConvertState): Promise<void> {
-  const coin = await chooseCoin(page.tokens.map(({ currencyName }) => [currencyName, page.balanceOf(currencyName)]))
+async function changeToken(page: AuditConvertState, box: Element): Promise<void> {
+  const options = page.tokens.map(({ currencyName: coin }) => ({
+    coin,
+    name: coinOf(coin),
+    note: localized('待审计'),
+    value: StringUtil.withDecimal(page.balanceOf(coin) ?? '', 8),
+  }))
+  const coin = await chooseUnder(box, options)
   if (coin && coin !== page.from) page.choose(coin)
 }
 
@@ -54,46 +62,60 @@ const Automatic = observer(({ page }: Props) => (
 const FinanceAuditConvert = page(
   ({ type }: { type: ConvertTabItemType }) => new AuditConvertState(type),
   (page) => {
-    const { from, to, type } = page
+    const { from, to, type, quota } = page
     const isSettingFree = type === 'goConvert'
     if (page.failed) return <CommonStatusView status="networkError" onRetry={page.load} />
     if (!from && page.currencies) return <CommonStatusView status="noData" />
+    if (!from) return <LoadingView />
     return (
-      <div className="p-16">
-        <CoinAmountField
-          title={`${localized('兑换')} ${from ? tokenText(from) : ''}`}
-          controller={page.amount}
-          placeholder={localized('数量')}
-          coin={from?.slice(0, -1) ?? ''}
-          decimals={page.rulesOf(from).amountDecimal}
-          max={page.balanceOf(from)}
-          onCoin={isSettingFree ? undefined : () => void changeToken(page)}
+      <div className="flex min-h-full flex-col p-16">
+        <p className="pb-4 text-14 text-gray02">{localized('兑换')}</p>
+        <CoinBox
+          coin={from}
+          name={tokenText(from)}
+          onTap={isSettingFree ? undefined : (box) => void changeToken(page, box)}
         />
+        <div className="pt-8">
+          <CoinAmountField
+            controller={page.amount}
+            placeholder={localized('数量')}
+            coin={coinOf(from)}
+            decimals={page.rulesOf(from).amountDecimal}
+            max={page.balanceOf(from)}
+            onChange={page.checkCondition}
+          />
+        </div>
         <p className="pt-8 text-12 text-gray02">
-          {localized('可用余额')}: {page.balanceOf(from)}
+          {localized('可用余额')}: {page.balanceOf(from) ?? '--'} {tokenText(from)}
         </p>
-        <Down className="mx-auto my-12 size-24 text-gray02" />
-        <p className="pb-8 font-medium text-14 text-gray02">{`${localized('收到')} ${tokenText(to)}`}</p>
-        <p className="flex h-50 items-center gap-8 rounded-4 bg-dark03 px-10 text-16 text-white01">
-          <span className="min-w-0 flex-1 truncate">{page.received}</span>
-          <CommonIconCoin currencyType="USDT" className="size-20" />
-          <span className="text-14">USDT</span>
-        </p>
+        <Down className="mx-auto my-12 size-24 shrink-0 text-gray02" />
+        <p className="pb-4 text-14 text-gray02">{localized('收到')}</p>
+        <CoinBox coin={to} name={tokenText(to)}>
+          {page.received}
+        </CoinBox>
         {isSettingFree && (
           <>
             <p className="pt-8 text-12 text-gray02">
-              {localized('兑换额度')}: {page.quota ?? '--'} USDT
+              {localized('兑换额度')}: {quota === undefined ? '--' : `${amountText(quota)} USDT`}
             </p>
             <Automatic page={page} />
           </>
         )}
-        <CommonButton className="mt-24 h-48 w-full" onClick={() => void page.preview()}>
-          {localized('预览兑换结果')}
-        </CommonButton>
+        <div className="mt-auto flex gap-12 pt-24 *:h-48 *:w-0 *:flex-1">
+          {isSettingFree && (
+            <CommonButton look="gray" onClick={() => void openConvertInvitation({ quota: amountText(quota ?? 0) })}>
+              {localized('获取兑换额度')}
+            </CommonButton>
+          )}
+          <CommonButton onClick={() => void page.preview()}>{localized('预览兑换结果')}</CommonButton>
+        </div>
       </div>
     )
   },
 )
+
+/** The text follows a coin's name elsewhere. */
+const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
 class ConvertState extends PageState {
   readonly tabs = new TabController()
@@ -108,7 +130,12 @@ export const FinanceConvert = page(
       </AppBarButton>
     )
     const data = [
-      { name: 'waitAudit', title: localized('待审计'), page: <FinanceAuditConvert type="waitAudit" />, actions },
+      {
+        name: 'waitAudit',
+        title: capital(localized('待审计')),
+        page: <FinanceAuditConvert type="waitAudit" />,
+        actions,
+      },
       { name: 'goConvert', title: localized('去闪兑'), page: <FinanceAuditConvert type="goConvert" />, actions },
     ]
     return <CommonTabsPage title={localized('闪兑')} tabs={tabs} data={data} fixed />

@@ -8,7 +8,7 @@ import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { type QuoteProps, QuoteState } from './Quote'
-import { tokenText } from './tokenText'
+import { amountText, tokenText } from './tokenText'
 
 const Arrow = images['icon_convert_right_arrow.png']
 
@@ -27,7 +27,7 @@ export const FinanceConvertConfirmDialog = page(
   (props: QuoteProps) => new QuoteState(props),
   (quote, { from, to, amount, decimals, close }) => {
     const rate = StringUtil.withDecimal(String(quote.price), decimals)
-    const label = quote.left ? `${localized('闪兑')} (${quote.left}${localized('秒')})` : localized('刷新')
+    const label = quote.left ? localized('闪兑（$seconds秒）', { $seconds: String(quote.left) }) : localized('刷新')
     return (
       <CommonSheet
         title={localized('确认闪兑')}
@@ -38,20 +38,18 @@ export const FinanceConvertConfirmDialog = page(
           </CommonButton>
         }
       >
-        <div className="px-16">
-          <div className="flex items-center gap-8 py-12">
-            <Side caption={localized('兑换')} coin={from} amount={amount} />
-            <Arrow className="size-24 shrink-0 text-gray02" />
-            <Side caption={localized('收到')} coin={to} amount={quote.received} />
-          </div>
-          <div className="rounded-8 bg-dark03 px-12">
-            <LabelRow label={localized('类型')}>{localized('市价')}</LabelRow>
-            <LabelRow label={localized('兑换比率')}>{`1 ${tokenText(from)} ≈ ${rate} ${tokenText(to)}`}</LabelRow>
-          </div>
-          <p role="status" className="min-h-40 pt-16 text-center text-14 text-main">
-            {!quote.left && localized('该报价已过期，请刷新报价。')}
-          </p>
+        <div className="flex items-center gap-8 py-12">
+          <Side caption={localized('兑换')} coin={from} amount={amountText(amount)} />
+          <Arrow className="size-24 shrink-0 text-gray02" />
+          <Side caption={localized('收到')} coin={to} amount={quote.received} />
         </div>
+        <div className="flex flex-col gap-12 rounded-8 bg-dark03 p-12">
+          <LabelRow label={localized('类型')}>{localized('市价')}</LabelRow>
+          <LabelRow label={localized('兑换比率')}>{`1 ${tokenText(from)} ≈ ${rate} ${tokenText(to)}`}</LabelRow>
+        </div>
+        <p role="status" className="min-h-40 pt-16 text-center text-14 text-main">
+          {!quote.left && localized('该报价已过期，请刷新报价。')}
+        </p>
       </CommonSheet>
     )
   },

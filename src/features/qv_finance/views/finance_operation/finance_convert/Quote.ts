@@ -4,6 +4,7 @@ import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { requestGetExchangePrice } from '../../../model/convert'
+import { amountText } from './tokenText'
 
 const lifetime = 10
 
@@ -35,15 +36,20 @@ export class QuoteState extends PageState {
   }
 
   get received(): string {
-    return StringUtil.multiplyDecStr(this.props.amount, String(this.price))
+    return amountText(StringUtil.multiplyDecStr(this.props.amount, String(this.price)))
   }
 
   /** Does what the button says: converts while the quote holds, and asks for another one later. */
-  readonly act = () => this.attempt.run(() => (this.left ? this.convert() : this.refresh()))
+  readonly act = () =>
+    this.attempt.run(async () => {
+      if (!this.left) await this.refresh()
+      // What the button says may be a moment old.
+      else if (Date.now() < this.end) await this.convert()
+    })
 
   /** Without an answer the old price stays, and stays expired. */
   private async refresh(): Promise<void> {
-    const price = await requestGetExchangePrice(this.props.from, this.props.to)
+    const price = await requestGetExchangePrice(this.props.from, this.props.to, { showErrorToast: true })
     if (!price) return
     this.price = price
     this.end = Date.now() + lifetime * 1000
@@ -51,7 +57,7 @@ export class QuoteState extends PageState {
 
   private async convert(): Promise<void> {
     const { from, to, amount, close } = this.props
-    const params = { fromCurrency: from, toCurrency: to, exchangeAmt: amount }
+    const params = { fromCurrency: from, toCurrency: to, exchangeAmt: amountText(amount) }
     const outcome = await moveMoney('quickexchange', 'quickExchange', params)
     // After no answer the balances say what became of it.
     if (outcome !== 'refused' && this.mounted) close({ price: this.price, isDone: true })

@@ -40,7 +40,7 @@ const Rules = observer(({ page }: Props) => (
 const Row = observer(({ page, row }: Props & { row: ExchangeList }) => {
   const choice = { current: page.chosenIds.has(row.currencyId), choose: (isOn: boolean) => page.choose(row, isOn) }
   return (
-    <div className="relative grid grid-cols-[132px_1fr_1fr] items-center text-14 text-white02 *:first:static *:first:after:absolute *:first:after:inset-0">
+    <div className="relative grid grid-cols-[132px_1fr_1fr] items-center text-14 text-white02 *:first:static *:first:text-14 *:first:text-white02 *:first:after:absolute *:first:after:inset-0">
       <CheckedText choice={choice}>{row.currencyName}</CheckedText>
       <span className="text-right">{StringUtil.convertAsOrigin(row.available)}</span>
       <span className="text-right">{row.qvConvert}</span>
@@ -69,7 +69,7 @@ async function submit(page: SmallAssetsState): Promise<void> {
 const Sum = observer(({ page }: Props) => {
   const all = { current: page.isAllSelect, choose: (isOn: boolean) => page.chooseAll(isOn) }
   return (
-    <div className="w-full border-dark04 border-t pt-8 text-12 text-gray02">
+    <div className="h-auto! border-dark04 border-t pt-8 text-12 text-gray02">
       <p className="flex flex-wrap items-baseline justify-between gap-x-12 text-12">
         <span>
           {localized('已选择')} <b className="text-14 text-red">{page.chosen.length}</b> {localized('个币种')}
@@ -78,7 +78,7 @@ const Sum = observer(({ page }: Props) => {
           {localized('预计兑换')} <b className="text-14 text-red">{page.totalConvert} QV</b>
         </span>
       </p>
-      <div className="flex items-center justify-between pt-4">
+      <div className="flex items-center justify-between pt-4 *:first:text-16 *:first:text-white02">
         <CheckedText choice={all}>{localized('全选')}</CheckedText>
         <CommonButton
           className="w-auto min-w-110 px-16"

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
+import { images as common } from 'qv_common/assets/images'
 import { saveView } from 'qv_common/utils/saveView'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -20,6 +21,7 @@ import { FinanceTopUpState } from './FinanceTopUpState'
 const Records = images['finance_clock_icon.png']
 const Arrow = images['finance_right_arrow_big_icon.png']
 const Warn = images['finance_warn_icon.png']
+const Download = common['ic_share_download.png']
 
 const Code = observer(function Code({ text }: { text: string }) {
   const drawn = useRef<HTMLDivElement>(null)
@@ -28,7 +30,12 @@ const Code = observer(function Code({ text }: { text: string }) {
       <div ref={drawn} className="rounded-8 bg-[#fff] p-8">
         <QrCode text={text} className="size-160" />
       </div>
-      <button type="button" className="min-h-40 px-12 text-14 text-main" onClick={() => void saveView(drawn.current)}>
+      <button
+        type="button"
+        className="flex min-h-44 items-center gap-6 px-12 text-14 text-main"
+        onClick={() => void saveView(drawn.current)}
+      >
+        <Download className="size-16" />
         {localized('保存二维码')}
       </button>
     </div>
@@ -47,9 +54,8 @@ const Address = observer(({ address }: { address: DepositAddress }) => {
           {localized('MEMO和地址同时使用才能充值', { coin })}
         </p>
       )}
-      {reply.rechargeQRCode && <Code text={reply.rechargeQRCode} />}
       {reply.rechargeAddrs.map(({ key, name, value }) => (
-        <div key={key} className="flex items-center gap-16 border-dark04 border-b py-12">
+        <div key={`${key} ${name}`} className="flex items-center gap-16 border-dark04 border-b py-12">
           <p className="min-w-0 flex-1 text-14 text-gray02">
             {key === 'accountMemo' && Localized.language !== 'zh' ? 'Memo' : `${coin} ${name}`}
             <span className="block select-text break-all pt-4 text-white02">{value}</span>
@@ -59,6 +65,7 @@ const Address = observer(({ address }: { address: DepositAddress }) => {
           </CommonButton>
         </div>
       ))}
+      {reply.rechargeQRCode && <Code text={reply.rechargeQRCode} />}
     </>
   )
 })
@@ -85,9 +92,10 @@ const Account = observer(({ deposit }: { deposit: CoinDeposit }) => {
 
 const Notes = observer(({ deposit: { tips, address } }: { deposit: CoinDeposit }) => {
   if (tips === undefined) return
-  const lines = Localized.language === 'zh' ? tips.replaceAll('。', '。\n') : tips.replaceAll('.', '.\n')
+  // A sentence a line; the point of a number ends none.
+  const lines = tips.replace(Localized.language === 'zh' ? /。/g : /\.(?!\d)\s*/g, '$&\n')
   return (
-    <section className="pt-12 text-12 text-gray02 leading-[1.6]">
+    <section className="border-dark04 border-t pt-12 text-12 text-gray02 leading-[1.6]">
       <h2 className="pb-4 font-medium text-14">{localized('提示')}</h2>
       {address?.isErc20 && <p>• {localized('您只能向此地址充入ERC20资产，充入其他资产将无法找回。')}</p>}
       <p className="whitespace-pre-line">{lines}</p>

@@ -1,16 +1,10 @@
 import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
-import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { localized } from '../../../common/localized'
 import { requestGetPopConfig } from '../../../model/deposit'
+import { tellNotice } from '../../../utils/tellNotice'
 import { CoinDeposit } from './CoinDeposit'
-
-const tell = (content: string) =>
-  QVCommonHintDialog.show({
-    title: localized('注意'),
-    content,
-    actionList: [QVCommonHintAction.sure(localized('好的'))],
-  })
 
 export class FinanceTopUpState extends PageState {
   deposit: CoinDeposit
@@ -25,7 +19,7 @@ export class FinanceTopUpState extends PageState {
     this.own(
       reaction(
         () => (this.deposit.address?.hasMemo ? this.deposit.address : undefined),
-        (address) => address && void tell(localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
+        (address) => address && void tellNotice(localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
       ),
     )
   }
@@ -33,8 +27,8 @@ export class FinanceTopUpState extends PageState {
   private async open(): Promise<void> {
     const { deposit } = this
     void deposit.load()
-    const notice = await requestGetPopConfig(deposit.coin, true)
-    if (notice && this.mounted && this.deposit === deposit) await tell(notice)
+    const { notice } = await requestGetPopConfig(deposit.coin, true)
+    if (notice && this.mounted && this.deposit === deposit) await tellNotice(notice, { bgImage: contractBackground() })
   }
 
   changeCoin(coin: string): void {

@@ -3,6 +3,7 @@ import { overlay } from 'qv_common/widgets/overlay'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../../exchange/forTests'
+import { decimal } from '../../../../../../exchange/world/Ledger'
 import type { TransferAccountType } from './accounts'
 import { FinanceTransferState, type TransferParams } from './FinanceTransferState'
 
@@ -22,7 +23,7 @@ afterEach(() => {
 async function transfer(params: TransferParams, close = vi.fn()) {
   const page = shown(new FinanceTransferState(params, close))
   open.push(page)
-  await vi.waitFor(() => expect(page.form.spot && page.form.other).toBeDefined())
+  await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
   return page
 }
 
@@ -30,8 +31,9 @@ test.each<[TransferAccountType, coin: string, before: string, after: string]>([
   ['crossLeverAccount', 'ETH', '30', '28.5'],
   ['isolatedLeverAccount', 'BTC', '2.5', '1'],
   ['usdFuturesAccount', 'USDT', '100000', '99998.5'],
+  ['usdFuturesAccount', 'DQ', '800000', '799998.5'],
   ['diffAccount', 'USDT', '100000', '99998.5'],
-])('%s: an amount goes there and comes back whole', async (type, currencyType, before, after) => {
+])('%s: an amount of %s goes there and comes back whole', async (type, currencyType, before, after) => {
   const page = await transfer({ type, currencyType })
   expect(page.form.available(false)).toBe(before)
   const other = page.form.available(true)
@@ -44,10 +46,20 @@ test.each<[TransferAccountType, coin: string, before: string, after: string]>([
   expect([page.form.available(false), page.form.available(true)]).toEqual([before, other])
 })
 
+test('all of it is never more than there is, and what is too small to move stays', async () => {
+  exchange.world.ledger.enter('10001', 'spot', 'USDT', 'opening', { available: decimal('0.56789') })
+  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
+  expect([page.form.available(false), page.form.least]).toEqual(['100000.5678', '0.0001'])
+  page.form.amount.text = page.form.available(false)
+  expect(await page.confirm()).toBe('done')
+  expect(page.form.spot?.USDT).toBe('0.00009')
+})
+
 test('a second tap moves nothing more, and a refusal keeps what was typed', async () => {
   const page = await transfer({ type: 'crossLeverAccount', currencyType: 'ETH' })
   page.form.amount.text = '20'
   const first = page.confirm()
+  expect(page.canConfirm).toBe(false)
   expect(await page.confirm()).toBeUndefined()
   expect(await first).toBe('done')
   expect(page.form.spot?.ETH).toBe('10')
@@ -57,21 +69,31 @@ test('a second tap moves nothing more, and a refusal keeps what was typed', asyn
   expect(page.form.amount.text).toBe('20')
 })
 
-test('without an answer the balances say what became of it', async () => {
+test('without an answer the balances say what became of it, and nothing is sent again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
+  const close = vi.fn()
+  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' }, close)
   exchange.trouble({ as: 'html', method: 'assetTransfer' })
   page.form.amount.text = '5'
   expect(await page.confirm()).toBe('unknown')
   await answer('QVCommonHintDialog')
-  expect(page.form.amount.text).toBe('5')
+  expect([page.form.amount.text, page.form.spot?.USDT]).toEqual(['5', '100000'])
+  expect(close).not.toHaveBeenCalled()
 })
 
-test('the second contract takes nothing but USDT', async () => {
-  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'BTC' })
-  expect(page.form.coins(false).map(([coin]) => coin)).toEqual(['USDT', 'BTC'])
+test('another account takes over the coin and the amount if it can', async () => {
+  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
+  page.form.amount.text = '7'
   page.changeAccount('diffAccount')
-  await vi.waitFor(() => expect(page.form.other).toBeDefined())
-  expect(page.form.coin).toBe('USDT')
-  expect(page.form.coins(false).map(([coin]) => coin)).toEqual(['USDT'])
+  await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
+  expect(page.form).toMatchObject({ coin: 'USDT', amount: { text: '7' } })
+  expect(page.form.coins(false)).toEqual([['USDT', '100000']])
+  page.changeAccount('usdFuturesAccount')
+  await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
+  expect(page.form.coins(false).map(([coin]) => coin)).toEqual(['DQ', 'USDT', 'BTC'])
+  page.form.choose('BTC')
+  page.form.amount.text = '0.1'
+  // That one holds nothing but USDT.
+  page.changeAccount('diffAccount')
+  expect(page.form).toMatchObject({ coin: 'USDT', amount: { text: '' } })
 })

@@ -1,10 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { CoinAmountField } from '../../../component/CoinAmountField'
+import { CoinBox } from '../../../component/CoinBox'
+import { chooseUnder } from '../../../component/CoinMenu'
+import { IconName } from '../../../component/IconName'
 import { openTransferAccount } from '../../openPages'
 import { chooseCoin } from '../../pickers'
 import { FinanceTransferState, type TransferParams } from './FinanceTransferState'
@@ -24,8 +28,16 @@ async function changeAccount(page: FinanceTransferState): Promise<void> {
   if (type) page.changeAccount(type)
 }
 
-async function changeCoin({ form, toSpot }: FinanceTransferState): Promise<void> {
-  const coin = await chooseCoin(form.coins(toSpot))
+/** The two coins of a pair stand under the box; those of other accounts have a page on which they can be searched. */
+async function changeCoin({ form, toSpot }: FinanceTransferState, box: Element): Promise<void> {
+  const offers = async () => {
+    if (!form.isKnown) await form.load()
+    return form.isKnown ? form.coins(toSpot) : undefined
+  }
+  const two = form.account.pair
+    ?.split('/')
+    .map((coin) => ({ coin, note: <IconName currencyType={coin} />, value: form.amountOf(coin, toSpot) }))
+  const coin = two ? await chooseUnder(box, two) : await chooseCoin(offers)
   if (coin) form.choose(coin)
 }
 
@@ -36,7 +48,7 @@ const Direction = observer(({ page }: Props) => {
   const place = (isBelow: boolean) =>
     `absolute inset-x-0 flex h-54 items-center gap-12 transition-transform duration-250 ease-linear ${isBelow ? 'translate-y-54' : ''}`
   return (
-    <div className="mx-16 flex items-center rounded-4 bg-dark03 py-4 pl-16 text-14">
+    <div className="flex items-center rounded-4 bg-dark03 py-4 pl-16 text-14">
       <div className="w-48 text-gray02 *:flex *:h-54 *:items-center">
         <span>{localized('从')}</span>
         <span>{localized('到')}</span>
@@ -58,7 +70,7 @@ const Direction = observer(({ page }: Props) => {
       <button
         type="button"
         aria-label={localized('切换方向')}
-        className="mx-12 grid size-40 shrink-0 place-items-center rounded-20 bg-dark04"
+        className="mx-12 grid size-40 shrink-0 place-items-center rounded-20 bg-dark04 transition-colors duration-500 active:bg-red/40 active:duration-0"
         onClick={() => page.turn()}
       >
         <Swap className="size-20" />
@@ -71,53 +83,57 @@ const Form = observer(({ page }: Props) => {
   const { form, toSpot } = page
   const available = form.available(toSpot)
   return (
-    <div className="px-16">
+    <>
+      <div className="py-16">
+        <CoinBox coin={form.coin} onTap={(box) => void changeCoin(page, box)} />
+      </div>
       <CoinAmountField
         title={localized('数量')}
         controller={form.amount}
-        placeholder={`${localized('最少')} 0.00000001`}
+        placeholder={`${localized('最少')} ${form.least}`}
         coin={form.coin}
         decimals={form.decimals}
         max={available}
-        onCoin={() => void changeCoin(page)}
       />
-      <p className="pt-8 text-12 text-gray02">
+      <p className="py-8 text-12 text-gray02">
         {localized('可用')}: {available} {form.coin}
       </p>
-    </div>
+    </>
   )
 })
 
 /** Moves a coin between the spot account and another one. */
 export const FinanceTransfer = page(
   ({ close, ...params }: TransferParams & { close: () => void }) => new FinanceTransferState(params, close),
-  (page) => (
-    <main className="flex h-full flex-col bg-dark02 text-white01">
-      <CommonAppBar
+  (page) => {
+    const { account, coin } = page.form
+    return (
+      <CommonPage
         title={localized('划转')}
         actions={
-          page.form.account.openRecords && (
-            <AppBarButton aria-label={localized('划转记录')} onClick={page.form.account.openRecords}>
+          account.openRecords && (
+            <AppBarButton aria-label={localized('划转记录')} onClick={() => account.openRecords?.(coin)}>
               <Records className="size-24" />
             </AppBarButton>
           )
         }
-      />
-      <div className="min-h-0 flex-1 overflow-y-auto">
+        footer={
+          account.send && (
+            <CommonButton disabled={!page.canConfirm} onClick={() => void page.confirm()}>
+              {localized('确认划转')}
+            </CommonButton>
+          )
+        }
+      >
         <Direction page={page} />
-        <Form page={page} />
-      </div>
-      <footer className="px-16 pt-8 pb-[max(16px,var(--foot))]">
-        {page.form.account.type === 'crossLeverAccount' && (
-          <p className="flex gap-8 pb-12 text-12 text-gray02">
+        {account.send && <Form page={page} />}
+        {account.type === 'crossLeverAccount' && (
+          <p className="mt-auto flex gap-8 pt-16 text-12 text-gray02">
             <Warn className="size-15 shrink-0" />
             {localized('风险率高于150%的部分可转出杠杆账户。')}
           </p>
         )}
-        <CommonButton className="h-48 w-full" disabled={!page.canConfirm} onClick={() => void page.confirm()}>
-          {localized('确认划转')}
-        </CommonButton>
-      </footer>
-    </main>
-  ),
+      </CommonPage>
+    )
+  },
 )

@@ -1,5 +1,6 @@
 import { PageState } from 'platform/PageState'
 import type { Outcome } from 'qv_common/network/moveMoney'
+import { Attempt } from 'qv_common/utils/Attempt'
 import { type TransferAccountType, transferAccounts } from './accounts'
 import { TransferForm } from './TransferForm'
 
@@ -11,9 +12,13 @@ export interface TransferParams {
   fShowName?: string
 }
 
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+
 export class FinanceTransferState extends PageState {
   toSpot = false
   form: TransferForm
+  readonly attempt = new Attempt()
+  private turned = 0
 
   constructor(
     readonly params: TransferParams,
@@ -36,37 +41,40 @@ export class FinanceTransferState extends PageState {
     )
   }
 
+  /** What was typed stays if it is about the same coin. */
   changeAccount(type: TransferAccountType): void {
-    if (type !== this.form.account.type) this.form = this.formOf(type)
+    const { account, coin, amount } = this.form
+    if (type === account.type) return
+    this.form = this.formOf(type)
+    if (this.form.coin === coin) this.form.amount.text = amount.text
   }
 
+  /** A second tap at once would only turn it back. */
   turn(): void {
+    if (Date.now() - this.turned < 300) return
+    this.turned = Date.now()
     this.toSpot = !this.toSpot
+    if (this.form.account.pair) this.form.amount.text = ''
   }
 
+  /** The exchange decides about anything but nothing. */
   get canConfirm(): boolean {
-    return Number(this.form.amount.text) > 0 && !this.form.isSending
-  }
-
-  /** The answer can be read meanwhile. What the user has opened over this page stays. */
-  private closeSoon(): void {
-    const timer = setTimeout(() => this.visible && this.close(), 700)
-    this.own(() => clearTimeout(timer))
+    const { account, amount } = this.form
+    return !!account.send && !['', '0'].includes(amount.text.trim()) && !this.attempt.isRunning
   }
 
   /** Moves the amount that the screen shows. A second tap while that runs does nothing. */
-  async confirm(): Promise<Outcome | undefined> {
-    const { form, toSpot } = this
-    if (!this.canConfirm) return
-    form.isSending = true
-    try {
-      const outcome = await form.account.send(toSpot, form.coin, form.amount.text)
+  readonly confirm = (): Promise<Outcome | undefined> =>
+    this.attempt.run(async () => {
+      const { form, toSpot } = this
+      const outcome = await form.account.send?.(toSpot, form.coin, form.amount.text)
       if (outcome === 'done') form.amount.text = ''
-      if (form.account.isQuick && outcome !== 'unknown') this.closeSoon()
       await form.load()
+      if (form.account.isQuick && outcome !== 'unknown') {
+        // The answer can be read meanwhile. What the user has opened or changed since then stays.
+        await wait(700)
+        if (this.visible && this.form === form) this.close()
+      }
       return outcome
-    } finally {
-      form.isSending = false
-    }
-  }
+    })
 }

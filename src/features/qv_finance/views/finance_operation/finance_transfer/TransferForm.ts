@@ -12,7 +12,6 @@ export class TransferForm {
   spot?: Amounts = undefined
   other?: Amounts = undefined
   decimals = 8
-  isSending = false
 
   constructor(
     readonly account: TransferAccount,
@@ -23,37 +22,51 @@ export class TransferForm {
   }
 
   readonly load = async (): Promise<void> => {
-    await Promise.all([
-      requestSpotCurrencyList().then((coins) => {
-        if (coins) this.spot = Object.fromEntries(coins.map(({ currencyType, available }) => [currencyType, available]))
-      }),
-      this.account.load().then((amounts) => {
-        this.other = amounts ?? this.other
-      }),
-      this.loadDecimals(),
-    ])
+    await Promise.all([this.loadSpot(), this.loadOther(), this.loadDecimals()])
+  }
+
+  private async loadSpot(): Promise<void> {
+    const coins = await requestSpotCurrencyList()
+    if (coins) this.spot = Object.fromEntries(coins.map(({ currencyType, available }) => [currencyType, available]))
+  }
+
+  private async loadOther(): Promise<void> {
+    this.other = (await this.account.load()) ?? this.other
   }
 
   private async loadDecimals(): Promise<void> {
     const { coin } = this
-    const decimals = await this.account.decimalsOf?.(coin)
-    if (coin === this.coin) this.decimals = decimals ?? 8
+    const decimals = (await this.account.decimalsOf?.(coin)) ?? 8
+    if (coin !== this.coin) return
+    this.decimals = decimals
+    // What can't be moved doesn't stay in sight.
+    this.amount.text = StringUtil.cutTo(this.amount.text, decimals)
   }
 
-  /** What may be moved, cut to what may be typed: a rounded amount could be more than there is. */
-  available(toSpot: boolean): string {
+  get isKnown(): boolean {
+    return !!this.spot && !!this.other
+  }
+
+  /** What the side that gives has of a coin, cut to what may be typed: rounded it could be more than there is. */
+  amountOf(coin: string, toSpot: boolean, decimals = 8): string {
     const from = toSpot ? this.other : this.spot
     if (!from) return '--'
-    const amount = from[this.coin] ?? '0'
-    return StringUtil.isZero(amount) ? '0.00' : StringUtil.withDecimal(amount, this.decimals, { filterZero: true })
+    const amount = from[coin] ?? '0'
+    return StringUtil.isZero(amount) ? '0.00' : StringUtil.withDecimal(amount, decimals, { filterZero: true })
   }
+  available = (toSpot: boolean): string => this.amountOf(this.coin, toSpot, this.decimals)
 
-  /** The coins that both sides can hold, with what the side that gives has of them. */
+  /** The coins that both sides can hold, with what may be moved of them. */
   coins(toSpot: boolean): [coin: string, amount: string][] {
     const { spot = {}, other = {} } = this
     return Object.keys(other)
       .filter((coin) => coin in spot)
-      .map((coin) => [coin, (toSpot ? other : spot)[coin] ?? '0'])
+      .map((coin) => [coin, this.amountOf(coin, toSpot)])
+  }
+
+  /** The smallest amount that can be typed. */
+  get least(): string {
+    return this.decimals ? `0.${'1'.padStart(this.decimals, '0')}` : '1'
   }
 
   choose(coin: string): void {

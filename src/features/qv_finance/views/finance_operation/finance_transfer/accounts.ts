@@ -1,13 +1,14 @@
-import { listOf, or, record, text } from 'platform/read'
-import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { images } from '../../../assets/images'
 import type { localized } from '../../../common/localized'
+import { requestCrossLeverAccountList, requestLeverFunds } from '../../../model/margin'
 
-export type TransferAccountType = 'crossLeverAccount' | 'isolatedLeverAccount' | 'usdFuturesAccount' | 'diffAccount'
+export type TransferAccountType =
+  'crossLeverAccount' | 'isolatedLeverAccount' | 'usdFuturesAccount' | 'diffAccount' | 'coinFuturesAccount'
 
 /** How much there is of each coin. */
 export type Amounts = Readonly<Record<string, string>>
@@ -21,33 +22,28 @@ export interface TransferAccount {
   pair?: string
   /** What may leave it; nothing on a failure. */
   load(): Promise<Amounts | undefined>
-  send(toSpot: boolean, coin: string, amount: string): Promise<Outcome>
+  /** Without it nothing can be moved. */
+  send?(toSpot: boolean, coin: string, amount: string): Promise<Outcome>
   /** How many fraction digits its amounts of a coin have, if it has a rule of its own. */
   decimalsOf?(coin: string): Promise<number | undefined>
   /** Opens the records of its transfers. */
-  openRecords?(): void
+  openRecords?(coin: string): void
   /** The page closes by itself after an answer. */
   isQuick?: boolean
 }
 
-const byCoin = <T>(rows: readonly T[] | undefined, read: (row: T) => [coin: string, amount: string]) =>
-  rows && Object.fromEntries(rows.map((row) => read(row)).map(([coin, amount]) => [coin.toUpperCase(), amount]))
-
-const crossAccount = record({ list: or(listOf(record({ key: text, canTransferOut: text })), []) })
+const byCoin = <T>(rows: readonly T[], read: (row: T) => [coin: string, amount: string]) =>
+  Object.fromEntries(rows.map((row) => read(row)).map(([coin, amount]) => [coin.toUpperCase(), amount]))
 
 const cross = (): TransferAccount => ({
   type: 'crossLeverAccount',
   name: '全仓杠杆账户',
   icon: 'cross_lever_icon.png',
   async load() {
-    const account = await General.ask('cross', 'assets', {}, crossAccount)
-    return byCoin(account?.list, ({ key, canTransferOut }) => [key, canTransferOut])
+    const coins = await requestCrossLeverAccountList()
+    return coins && byCoin(coins, ({ key, canTransferOut }) => [key, canTransferOut])
   },
   send: (toSpot, coin, amount) => moveMoney('cross', toSpot ? 'doTransferOut' : 'doTransferIn', { amount, coin }),
-})
-
-const pairs = record({
-  levers: listOf(record({ cShowName: text, fShowName: text, couldTransferOutCoin: text, couldTransferOutFiat: text })),
 })
 
 const isolated = (coin: string, quote: string): TransferAccount => ({
@@ -56,8 +52,8 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
   icon: 'isolated_lever_icon.png',
   pair: `${coin}/${quote}`,
   async load() {
-    const accounts = await General.ask('vip', 'getLeverFunds', {}, pairs)
-    const own = accounts?.levers.find(({ cShowName, fShowName }) => cShowName === coin && fShowName === quote)
+    const accounts = await requestLeverFunds()
+    const own = accounts?.find(({ cShowName, fShowName }) => cShowName === coin && fShowName === quote)
     // An account that was never used has no row.
     return accounts && { [coin]: own?.couldTransferOutCoin ?? '0', [quote]: own?.couldTransferOutFiat ?? '0' }
   },
@@ -71,8 +67,15 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
 
 const futures = () => QVModuleService.use<QvFutures>('qv_futures')
 
-async function contractDecimals(coin: string): Promise<number | undefined> {
-  return (await futures()?.getCurrencyDataForCoinName(coin))?.unitDecimal
+const contractDecimals = async (coin: string) => (await futures()?.getCurrencyDataForCoinName(coin))?.unitDecimal
+
+/** The market whose records hold a coin's transfers. */
+function recordsOf(currencyName: string) {
+  if (FuturesAssetsModel.isDemo({ currencyName }))
+    return { futuresAccountType: '1', currency: 'KBTC', exchange: 'KUSD', currencyType: '' }
+  return currencyName === 'DQ'
+    ? { futuresAccountType: '2', currency: 'ETH', exchange: 'DQ', currencyType: 'dq' }
+    : { futuresAccountType: '1', currency: 'ETH', exchange: 'USDT', currencyType: 'usdt' }
 }
 
 const usdFutures = (): TransferAccount => ({
@@ -80,22 +83,21 @@ const usdFutures = (): TransferAccount => ({
   name: '合约账户',
   icon: 'contract_icon.png',
   isQuick: true,
+  // Contracts are paid in USDT or in DQ. Each has an account of its own, and the coin says which is meant.
   async load() {
-    const coins = await futures()?.requestBalance()
-    return byCoin(coins, ({ currencyName, allowTransferOutAmount }) => [currencyName, allowTransferOutAmount])
+    const [inUsdt, inDq] = await Promise.all([futures()?.requestBalance('U'), futures()?.requestBalance('DQ')])
+    const allowed = ({ currencyName, allowTransferOutAmount }: FuturesAssetsModel): [string, string] => [
+      currencyName,
+      allowTransferOutAmount,
+    ]
+    return inUsdt && inDq && { ...byCoin(inDq, allowed), ...byCoin(inUsdt, allowed) }
   },
   // Mind the types: here 0 goes to the spot account, in the second contract 1 does.
   send: (toSpot, currency, amount) =>
     moveMoney('contractAssets', 'assetTransfer', { amount, currency, type: toSpot ? '0' : '1' }),
   decimalsOf: contractDecimals,
-  openRecords: () =>
-    void QVModuleService.pushPage('qv_futures', 'FuturesHistoryPage', {
-      tabIndex: 5,
-      futuresAccountType: '1',
-      currency: 'ETH',
-      exchange: 'USDT',
-      currencyType: 'usdt',
-    }),
+  openRecords: (coin) =>
+    void QVModuleService.pushPage('qv_futures', 'FuturesHistoryPage', { tabIndex: 5, ...recordsOf(coin) }),
 })
 
 const diff = (): TransferAccount => ({
@@ -113,9 +115,18 @@ const diff = (): TransferAccount => ({
   openRecords: () => void QVModuleService.pushPage('qv_diff', 'DiffHistoryPage', { tabIndex: 5 }),
 })
 
+/** Not open for transfers yet: the page says so much, and offers the other accounts. */
+const coinFutures = (): TransferAccount => ({
+  type: 'coinFuturesAccount',
+  name: '币本位合约账户',
+  icon: 'contract_icon.png',
+  load: async () => ({}),
+})
+
 export const transferAccounts = {
   crossLeverAccount: cross,
   isolatedLeverAccount: isolated,
   usdFuturesAccount: usdFutures,
   diffAccount: diff,
+  coinFuturesAccount: coinFutures,
 }

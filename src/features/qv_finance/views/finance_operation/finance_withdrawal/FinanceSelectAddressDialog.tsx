@@ -62,7 +62,7 @@ export const FinanceSelectAddressDialog = page(
               {localized('添加地址')}
             </CommonButton>
             {!!addresses?.length && (
-              <CommonButton className="h-48 w-auto flex-1" disabled={!chosen} onClick={() => close(chosen)}>
+              <CommonButton className="h-48 w-auto flex-1" onClick={() => close(chosen)}>
                 {localized('确认')}
               </CommonButton>
             )}

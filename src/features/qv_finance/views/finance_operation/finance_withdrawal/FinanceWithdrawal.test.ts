@@ -43,6 +43,72 @@ test('a saved address brings its network and fee, and the amount leaves once', a
   await vi.waitFor(() => expect(page.available).toBe('99849.75'))
 })
 
+test('what was typed is sent to its last digit', async () => {
+  const page = await withdrawal('BTC')
+  await vi.waitFor(() => expect(page.chosen?.fee).toBeDefined())
+  page.address.text = '1ABCDEFGHIJKLMN'
+  for (const [typed, sent] of [
+    ['1', '1.0'],
+    ['0.12345678', '0.12345678'],
+    ['3', '0.00'],
+  ] as const) {
+    page.amount.text = typed
+    expect(page.actualAccount).toBe(sent)
+  }
+  page.amount.text = '0.12345678'
+  const sending = page.submit()
+  await prove()
+  expect(await sending).toBe('done')
+  expect(`${exchange.world.withdrawals.all.at(-1)?.amount}`).toBe('0.12345678')
+})
+
+test('without an answer the user learns that nobody knows, and nothing is sent again', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const page = await withdrawal('BTC')
+  await vi.waitFor(() => expect(page.chosen?.fee).toBeDefined())
+  page.address.text = '1ABCDEFGHIJKLMN'
+  page.amount.text = '1'
+  const before = exchange.world.withdrawals.all.length
+  exchange.trouble({ as: 'html', method: 'withdraw' })
+  const sending = page.submit()
+  await prove()
+  expect(await sending).toBe('unknown')
+  await answer('QVCommonHintDialog')
+  expect(exchange.world.withdrawals.all).toHaveLength(before)
+  expect(page.amount.text).toBe('1')
+})
+
+test('an address that is taken away takes its network along', async () => {
+  const page = await withdrawal()
+  const [ethereum] = (await requestWithdrawAddress('USDT')) ?? []
+  if (ethereum) page.chooseAddress(ethereum)
+  page.amount.text = '50'
+  expect(page.canSubmit).toBe(true)
+  page.address.text = ''
+  page.leaveAddress()
+  page.address.text = ethereum?.address ?? ''
+  expect([page.chosen, page.canSubmit]).toEqual([undefined, false])
+})
+
+test.each([
+  ['USDT', 'TAbc', 'TAbc'],
+  ['USDT', 'abc_123', ''],
+  ['XRP', 'rAbc', 'rAbc'],
+  ['XRP', 'rAbc_123', 'rAbc'],
+])('a code for %s that holds %s', async (coin, text, address) => {
+  const page = await withdrawal(coin)
+  await page.take(text)
+  expect(page.address.text).toBe(address)
+  // A memo that is not sent is never dropped in silence.
+  if (coin === 'XRP' && text.includes('_')) await answer('QVCommonHintDialog')
+})
+
+test('the exchange is heard on entering, and in the notes', async () => {
+  const page = await withdrawal('ETH')
+  await answer('QVCommonHintDialog')
+  await vi.waitFor(() => expect(page.tips).toEqual([expect.stringContaining('30')]))
+})
+
 test('a wrong proof or address moves nothing', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = await withdrawal()

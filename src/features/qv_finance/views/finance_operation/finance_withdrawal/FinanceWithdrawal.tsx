@@ -1,14 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { QVENetworkErrorView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { scanCode } from 'qv_common/widgets/scanCode'
 import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { isWhiteMode } from '../../../common/whiteMode'
+import { AddressField } from '../../../component/AddressField'
 import { chooseAddress, chooseChain } from '../../moneyPickers'
 import { openMoneyRecords, openWithdrawalSuccess } from '../../openPages'
 import { FinanceWithdrawalState } from './FinanceWithdrawalState'
@@ -33,32 +36,45 @@ async function changeChain(page: FinanceWithdrawalState): Promise<void> {
   if (chain) page.chooseChain(chain)
 }
 
-async function scan({ address }: FinanceWithdrawalState): Promise<void> {
-  address.text = (await scanCode()) ?? address.text
+async function scan(page: FinanceWithdrawalState): Promise<void> {
+  const text = await scanCode()
+  if (text) await page.take(text)
 }
 
 const explainNetwork = () =>
   void QVCommonHintDialog.show({ title: localized('转账网络'), content: localized('转账网络说明') })
 
-/** In white-list mode an address can only come from the saved ones. */
-const Address = observer(({ page }: Props) => (
-  <CommonTextField
-    title={localized('地址')}
-    placeholder={localized('输入或粘贴地址')}
-    controller={page.address}
-    autoCapitalize="none"
-    readOnly={isWhiteMode()}
-  >
-    {!isWhiteMode() && (
-      <TextFieldAction aria-label={localized('扫码')} onPressed={() => void scan(page)}>
-        <Scan className="size-20" />
-      </TextFieldAction>
-    )}
-    <TextFieldAction aria-label={localized('选择地址')} onPressed={() => void openAddressBook(page)}>
-      <Book className="size-20" />
-    </TextFieldAction>
-  </CommonTextField>
-))
+const Address = observer(({ page }: Props) => {
+  const choose = () => void openAddressBook(page)
+  const isWhite = isWhiteMode()
+  return (
+    <div className="relative">
+      <AddressField title={localized('地址')} controller={page.address} onBlur={page.leaveAddress} readOnly={isWhite}>
+        {isWhite ? (
+          <Book className="mx-10 size-20 shrink-0 text-main" />
+        ) : (
+          <>
+            <TextFieldAction aria-label={localized('选择地址')} onPressed={choose}>
+              <Book className="size-20" />
+            </TextFieldAction>
+            <TextFieldAction aria-label={localized('扫码')} onPressed={() => void scan(page)}>
+              <Scan className="size-20" />
+            </TextFieldAction>
+          </>
+        )}
+      </AddressField>
+      {/* In white-list mode an address can only come from the saved ones: this covers the whole field. */}
+      {isWhite && (
+        <button
+          type="button"
+          aria-label={localized('选择地址')}
+          className="absolute inset-x-0 top-40 h-50"
+          onClick={choose}
+        />
+      )}
+    </div>
+  )
+})
 
 const Network = observer(({ page }: Props) => {
   const name = page.chosen?.chain?.showName
@@ -89,7 +105,11 @@ const Amount = observer(({ page }: Props) => (
   <section>
     <CommonTextField
       title={localized('提现金额')}
-      placeholder={`${localized('最少')} ${page.minAmount}`}
+      placeholder={
+        StringUtil.greaterThanDecStr(page.info?.minCash ?? '', '0.1')
+          ? `${localized('最少')} ${page.minAmount}`
+          : localized('请输入金额')
+      }
       controller={page.amount}
       format={amountFormat(8)}
       inputMode="decimal"
@@ -105,7 +125,7 @@ const Amount = observer(({ page }: Props) => (
       </TextFieldAction>
     </CommonTextField>
     <p className="pt-8 text-12 text-gray02">
-      {localized('可用余额')}: {page.available ?? '--'} {page.coin}
+      {localized('可用余额')}: {page.available ?? '0.00'} {page.coin}
     </p>
   </section>
 ))
@@ -122,6 +142,9 @@ const Notes = observer(({ page }: Props) => (
         })}
       </li>
       <li>{localized('可提现金额≤账户可用资产-未经确认的数字资产')}</li>
+      {page.tips.map((line) => (
+        <li key={line}>{line}</li>
+      ))}
     </ul>
   </section>
 ))
@@ -147,17 +170,24 @@ export const FinanceWithdrawal = page(
         }
       />
       <div className="min-h-0 flex-1 space-y-12 overflow-y-auto px-16 pb-24">
-        <Address page={page} />
-        <Network page={page} />
-        <Amount page={page} />
-        <Notes page={page} />
+        {page.failed ? (
+          <QVENetworkErrorView onRetry={page.load} className="py-40" />
+        ) : (
+          <>
+            <Address page={page} />
+            <Network page={page} />
+            <Amount page={page} />
+            <Notes page={page} />
+          </>
+        )}
       </div>
-      <footer className="flex items-center justify-between gap-16 border-dark04 border-t px-16 pt-12 pb-[max(12px,var(--foot))]">
+      <footer className="flex items-center justify-between gap-16 border-dark04 border-t px-16 pt-12 pb-[max(12px,var(--foot))] typing:hidden">
         <p className="min-w-0 text-12 text-gray02">
-          <span className="block truncate font-bold text-18 text-white01">
-            {page.amountError ? '0.00' : page.amount.text} {page.coin}
+          {localized('提现金额：')}
+          <span className="block break-all font-bold text-18 text-white01">
+            {page.actualAccount} {page.coin}
           </span>
-          {localized('手续费')} {page.chosen?.fee?.counterFee ?? '--'} {page.coin}
+          {localized('手续费')} {page.chosen?.fee?.counterFee ?? '0.00'} {page.coin}
         </p>
         <CommonButton className="w-128" disabled={!page.canSubmit} onClick={() => void submit(page)}>
           {localized('提现')}

@@ -5,12 +5,17 @@ import { Attempt } from 'qv_common/utils/Attempt'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../../common/localized'
-import { requestGetCoinAddress } from '../../../model/deposit'
-import { requestCoinInfo, requestCreateWithdrawAddress, type WithdrawCoin } from '../../../model/withdrawal'
+import { requestAddressKinds } from '../../../model/deposit'
+import {
+  type CoinInfoItem,
+  requestCoinInfo,
+  requestCreateWithdrawAddress,
+  type WithdrawCoin,
+} from '../../../model/withdrawal'
 
 /** What an address of one coin consists of. Another coin gets another form. */
 class AddressForm {
-  chains?: readonly WithdrawCoin[] = undefined
+  info?: CoinInfoItem = undefined
   chain?: WithdrawCoin = undefined
   /** Of the coin's own address at the exchange: "address", or "account" and "accountMemo". Missing until known. */
   kinds?: readonly string[] = undefined
@@ -22,13 +27,21 @@ class AddressForm {
   readonly load = async (): Promise<void> => {
     await Promise.all([
       requestCoinInfo(this.coin).then((info) => {
-        this.chains = info?.withdrawCoins
+        this.info ??= info
         this.chain ??= info?.withdrawCoins?.[0]
       }),
-      requestGetCoinAddress(this.coin).then((reply) => {
-        this.kinds = reply?.rechargeAddrs.map(({ key }) => key)
+      requestAddressKinds(this.coin).then((kinds) => {
+        this.kinds ??= kinds
       }),
     ])
+  }
+
+  get isKnown(): boolean {
+    return !!this.info && !!this.kinds
+  }
+
+  get chains(): readonly WithdrawCoin[] | undefined {
+    return this.info?.withdrawCoins
   }
 
   get isAccount(): boolean {
@@ -65,11 +78,20 @@ export class AddAddressState extends PageState {
     void this.form.load()
   }
 
+  /** Loads what is not known yet of the coin's addresses, and says so when that fails. */
+  private async learn(form: AddressForm): Promise<boolean> {
+    if (!form.isKnown) await form.load()
+    if (!form.isKnown) CommonToast.show(commonLocalized('network_connect_fail'))
+    return form.isKnown
+  }
+
   /** A scanned text; an account and its memo stand together in one, as account_memo. */
-  take(text: string): void {
+  async take(text: string): Promise<void> {
+    const { form } = this
+    if (!(await this.learn(form))) return
     const [account = '', memo = text] = text.split('_')
-    if (!this.form.isAccount && text.includes('_')) CommonToast.show(localized('非法地址，请重试！'))
-    else if (this.form.isAccount) [this.address.text, this.memo.text] = [account, memo]
+    if (form.isAccount) [this.address.text, this.memo.text] = [account, memo]
+    else if (text.includes('_')) CommonToast.show(localized('非法地址，请重试！'))
     else this.address.text = text
   }
 
@@ -80,20 +102,20 @@ export class AddAddressState extends PageState {
   readonly save = () =>
     this.attempt.run(async () => {
       const { form } = this
-      const [address, accountMemo] = [this.address.text.trim(), this.memo.text.trim()]
-      // Without it nobody knows what the exchange would take the text for.
-      if (!form.kinds) await form.load()
-      if (!form.kinds) {
-        CommonToast.show(commonLocalized('network_connect_fail'))
-        return
+      if (!form.isKnown) {
+        // A memo or networks may have appeared, which the user has to see first.
+        if (!(await this.learn(form)) || form.hasMemo || form.chains?.length) return
       }
+      const address = this.address.text.trim()
+      const accountMemo = form.hasMemo ? this.memo.text.trim() : ''
       const proofs = await askSecurity('1099', { isWithdraw: true, sendCodeCurrency: form.coin })
       if (!proofs || !this.mounted) return
+      const given = Object.fromEntries(Object.entries(proofs).filter(([, proof]) => proof))
       const isSaved = await requestCreateWithdrawAddress({
         currencyType: form.coin,
         remark: this.note.text.trim(),
         isWhite: this.isWhite ? '1' : '2',
-        ...proofs,
+        ...given,
         ...(form.isAccount ? { account: address, accountMemo } : { address }),
         ...(form.chain && { blockChain: String(form.chain.fatherFundsType) }),
       })

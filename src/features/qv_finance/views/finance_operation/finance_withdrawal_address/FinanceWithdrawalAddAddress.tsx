@@ -6,10 +6,12 @@ import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextFi
 import { scanCode } from 'qv_common/widgets/scanCode'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
+import { AddressField } from '../../../component/AddressField'
 import { CheckedText } from '../../../component/CheckedText'
 import { FinanceAddressChain } from '../../../component/FinanceAddressChain'
 import { AddAddressState } from './AddAddressState'
 
+const Info = images['finance_info_icon.png']
 const Scan = images['finance_scan_icon.png']
 
 const ScanButton = observer(({ page }: { page: AddAddressState }) => (
@@ -17,7 +19,7 @@ const ScanButton = observer(({ page }: { page: AddAddressState }) => (
     aria-label={localized('扫码')}
     onPressed={async () => {
       const text = await scanCode()
-      if (text) page.take(text)
+      if (text) await page.take(text)
     }}
   >
     <Scan className="size-20" />
@@ -58,17 +60,13 @@ export const FinanceWithdrawalAddAddress = page(
             form.chain = chain
           }}
         />
-        <CommonTextField
-          title={localized(form.isAccount ? '账户' : '地址')}
-          placeholder={localized('输入或粘贴地址')}
-          controller={address}
-          autoCapitalize="none"
-        >
+        <AddressField title={localized(form.isAccount ? '账户' : '地址')} controller={address}>
           <ScanButton page={page} />
-        </CommonTextField>
+        </AddressField>
         {form.hasMemo && (
           <CommonTextField
             title="MEMO"
+            action={<Info className="mr-10 size-16 text-gray02" />}
             placeholder={localized('输入或粘贴地址')}
             controller={memo}
             autoCapitalize="none"

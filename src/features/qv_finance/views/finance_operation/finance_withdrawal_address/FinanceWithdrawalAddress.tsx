@@ -72,7 +72,7 @@ const Addresses = observer(({ book }: { book: AddressList }) => {
     return <CommonStatusView status="noData" text={`${localized('您还没有添加')}${localized('地址')}`} />
   return addresses.map((address) => (
     <article key={address.id} className="flex items-center gap-8 border-dark04 border-b py-12">
-      <AddressText address={address} coin={coin} isWhiteMode={isWhiteMode()} />
+      <AddressText address={address} coin={coin} isWhiteMode={isWhiteMode()} hasCoin />
       <button
         type="button"
         aria-label={`${localized('编辑地址')} ${address.memo}`}

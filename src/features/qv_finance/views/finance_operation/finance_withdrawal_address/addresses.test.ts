@@ -25,7 +25,7 @@ test('an address is saved with the network that the form shows, whatever coin st
   await vi.waitFor(() => expect(page.form.chain).toBeDefined())
   page.changeCoin('XRP')
   await vi.waitFor(() => expect(page.form.hasMemo).toBe(true))
-  page.take('rABCDEFGHIJKL_42')
+  await page.take('rABCDEFGHIJKL_42')
   page.note.text = 'mine'
   const saving = page.save()
   await answer('CommonSecurityValidation', proofs)

@@ -4,7 +4,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
-import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { type HandicapRow, prepareData } from 'qv_trade_base/widgets/handicap'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
@@ -92,6 +92,9 @@ export const QVOrderBookView = page(
   },
 )
 
+/** So many rows are written together. */
+const together = 5
+
 interface SideProps {
   rows: readonly HandicapRow[]
   priceDecimal: number
@@ -103,7 +106,7 @@ const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => {
   const shown = rows.flatMap(({ level, filled }) => (level ? { ...level, filled } : []))
   const [edge, way] = isBuy ? [100, -1] : [0, 1]
   return (
-    <ul className={`relative leading-20 ${isBuy ? 'text-up' : 'text-down'}`}>
+    <div className={`relative leading-20 ${isBuy ? 'text-up' : 'text-down'}`}>
       <svg
         viewBox={`0 0 100 ${shown.length}`}
         preserveAspectRatio="none"
@@ -113,12 +116,44 @@ const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => {
       >
         <path d={shown.map(({ filled }, at) => `M${edge} ${at}v1h${way * filled}v-1z`).join('')} />
       </svg>
-      {shown.map(({ price, amount }, at) => (
-        <li key={at} className={`relative flex h-20 justify-between ${isBuy ? 'flex-row-reverse pr-5' : 'pl-5'}`}>
-          <span>{StringUtil.withDecimal(String(price), priceDecimal)}</span>
-          <span className="text-gray02">{StringUtil.formatUnit(String(amount), { decimal: 3 })}</span>
-        </li>
+      {Array.from({ length: Math.ceil(shown.length / together) }, (_, at) => (
+        <Levels
+          key={at}
+          levels={shown.slice(at * together, (at + 1) * together)}
+          priceDecimal={priceDecimal}
+          isBuy={isBuy}
+        />
       ))}
-    </ul>
+    </div>
   )
 })
+
+interface LevelsProps extends Omit<SideProps, 'rows'> {
+  levels: readonly QVHandicapItemModel[]
+}
+
+class LevelsState extends PageState {
+  #seen: LevelsProps['levels'] = []
+
+  /** What can't be seen stays as it was: most rows lie below the screen, and writing them all would hold up the chart. */
+  seen(levels: LevelsProps['levels']): LevelsProps['levels'] {
+    if (this.visible || levels.length !== this.#seen.length) this.#seen = levels
+    return this.#seen
+  }
+}
+
+const Levels = page(
+  (_: LevelsProps) => new LevelsState(),
+  (state, { levels, ...look }) => <Rows levels={state.seen(levels)} {...look} />,
+)
+
+const Rows = observer(({ levels, priceDecimal, isBuy }: LevelsProps) => (
+  <ul>
+    {levels.map(({ price, amount }, at) => (
+      <li key={at} className={`relative flex h-20 justify-between ${isBuy ? 'flex-row-reverse pr-5' : 'pl-5'}`}>
+        <span>{StringUtil.withDecimal(String(price), priceDecimal)}</span>
+        <span className="text-gray02">{StringUtil.formatUnit(String(amount), { decimal: 3 })}</span>
+      </li>
+    ))}
+  </ul>
+))

@@ -1,6 +1,6 @@
 import { ThemeManager } from 'qv_theme/ThemeManager'
 
-/** Candles that rise, behind the posters and questions of the contract pages: the address of a picture. */
+/** Candles that rise, behind posters, questions and notices: the address of a picture. */
 export function contractBackground(): string {
   const [paper, ink] = ThemeManager.style === 'dark' ? ['#1b1d28', '#8f8aff'] : ['#ffffff', '#5b55e0']
   const candles = [
