@@ -56,6 +56,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     ;(contract ?? spot)?.set(Number(price))
     if (spot) world.follow(spot)
     if (contract) world.followContract(contract)
+    world.followLoans()
     run()
   },
 

@@ -33,16 +33,23 @@ test('money goes to the contracts account and comes back, to the last digit', as
   await expect(button(page, '10000.00 USDT')).toBeVisible()
 })
 
-test('contracts that DQ pays are paid from their own account', async ({ page }) => {
+test('each contract account takes the coin that pays there', async ({ page }) => {
   await start(page)
   await page.getByRole('tab', { name: 'Trade' }).tap()
-  await page.getByRole('tab', { name: 'Futures' }).first().tap()
-  await button(page, 'choose a market').tap()
-  await button(page, /^ETH ?\/?DQ/).tap()
-  await button(page, '200000.00 DQ').tap()
+  await page.getByRole('tablist').filter({ hasText: 'C2C' }).getByRole('tab', { name: 'Futures' }).tap()
+  const openTransfer = async () => {
+    await button(page, /^[\d.]+ USDT$/).tap()
+    await button(page, 'Coin USDT').tap()
+    await button(page, /^DQ/).tap()
+  }
+  await openTransfer()
   await amount(page).fill('500.5')
   await confirm(page).tap()
-  await expect(button(page, '200500.50 DQ')).toBeVisible()
+  await openTransfer()
+  await button(page, 'Swap direction').tap()
+  await expect(page.getByText('Available: 200500.5 DQ')).toBeVisible()
+  await button(page, 'Transfer history').tap()
+  await expect(page.getByText(/500\.5 DQ/).first()).toBeVisible()
 })
 
 test('without an answer the page says so, shows what is there now, and sends nothing more', async ({ page }) => {

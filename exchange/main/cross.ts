@@ -1,8 +1,11 @@
 import type { Method } from '../call'
-import { billRows, repayments, signed } from '../shared/marginRecords'
+import { signed } from '../shared/bookings'
+import { lend, payBack } from '../shared/marginLoans'
+import { billRows, repayments } from '../shared/marginRecords'
 import { crossCoins, marginTransfer } from '../shared/marginTransfers'
 import { recordPage } from '../shared/records'
 import { inMoney, plain } from '../shared/valuation'
+import { hourlyInterest, marginTerms } from '../world/Loans'
 
 const isCoin = (coin: string, name = '') => !name || coin === name.toUpperCase()
 
@@ -44,10 +47,10 @@ export const billV2: Method = (call) => {
   const all = billRows(call, 'cross').filter(({ coin }) => isCoin(coin, values.coin))
   const page = recordPage(all, { ...values, start: values.startTime, end: values.endTime }, world.now())
   return {
-    billList: page.map(({ coin, available, balance, time, label }) => ({
+    billList: page.map(({ coin, change, balance, time, label }) => ({
       coinName: coin,
       typeName: label,
-      changed: signed(available),
+      changed: signed(change),
       balance: plain(balance),
       createTime: time,
     })),
@@ -66,3 +69,37 @@ export const repayList: Method = (call) => {
     })),
   }
 }
+
+/** What the user may borrow of a coin, and what it costs. */
+export const loanInfo: Method = ({ world, user: { userId }, need }) => {
+  const coin = need('coin').toUpperCase()
+  const { available, borrowed } = world.ledger.balance(userId, 'cross', coin)
+  return {
+    key: coin,
+    amount: plain(available),
+    canLoanIn: plain(world.loans.canBorrow(userId, 'cross', coin)),
+    hasLoanIn: plain(borrowed),
+    rate: String(marginTerms.dailyInterest),
+    rateHour: hourlyInterest,
+  }
+}
+
+/** What the account has and owes of a coin. */
+export const getCrossAsset: Method = ({ world, user: { userId }, need }) => {
+  const coin = need('coins').toUpperCase()
+  const { available, frozen, borrowed, interest } = world.ledger.balance(userId, 'cross', coin)
+  return {
+    [coin.toLowerCase()]: {
+      id: coin,
+      userId,
+      status: String(world.loans.risk(userId, 'cross').status),
+      amount: plain(available),
+      freeze: plain(frozen),
+      loanIn: plain(borrowed),
+      overdraft: plain(interest),
+    },
+  }
+}
+
+export const doLoan: Method = (call) => lend(call, 'cross', call.need('coin'))
+export const doRepay: Method = (call) => payBack(call, 'cross', call.need('coin'), { isSafe: true })

@@ -1,7 +1,13 @@
 import { format } from 'date-fns/format'
-import type { Method } from '../call'
-import { billRows, pairOf, repayments, signed } from '../shared/marginRecords'
+import type { Call, Method } from '../call'
+import { signed } from '../shared/bookings'
+import { leverage, marginMarketOf } from '../shared/leverage'
+import { lend, payBack } from '../shared/marginLoans'
+import { billRows, pairOf, repayments } from '../shared/marginRecords'
 import { recordPage } from '../shared/records'
+import { plain } from '../shared/valuation'
+import type { Account } from '../world/Ledger'
+import { hourlyInterest, marginTerms } from '../world/Loans'
 
 /** What isolated margin orders bring pays back the account's debt. */
 export const setRepayState: Method = ({ user, need }) => {
@@ -17,15 +23,15 @@ export const bill: Method = (call) => {
   const all = billRows(call, 'lever').filter(({ account }) => isPair(pairOf(account), values.marketName))
   const page = recordPage(all, { ...values, start: values.startTime, end: values.endTime }, world.now())
   return {
-    leverBill: page.map(({ account, coin, available, balance, time, label, reference }) => ({
-      id: reference,
+    leverBill: page.map(({ id, account, coin, change, balance, time, label }) => ({
+      id: String(id),
       userId: user.userId,
       type: values.billType ?? '',
       billTypeValue: label,
       marketName: pairOf(account),
       coinName: coin,
-      changeCoin: signed(available),
-      coinBalance: `${balance}`,
+      changeCoin: signed(change),
+      coinBalance: plain(balance),
       date: time,
       showDate: format(time, 'yyyy-MM-dd HH:mm'),
     })),
@@ -45,3 +51,25 @@ export const repayList: Method = (call) => {
     })),
   }
 }
+
+/** What the user may borrow of a pair's two coins, and what it costs. */
+export const loanInfo: Method = (call) => {
+  const lever = leverage(call, marginMarketOf(call))
+  const rate = String(marginTerms.dailyInterest)
+  return {
+    lever,
+    auto: [],
+    isOpenLoan: true,
+    canLoanInCoin: lever.cCanLoanIn,
+    canLoanInFiat: lever.fCanLoanIn,
+    rateCoinHour: hourlyInterest,
+    rateFiatHour: hourlyInterest,
+    rateCoin: rate,
+    rateFiat: rate,
+  }
+}
+
+const accountOf = (call: Call): Account => `lever ${marginMarketOf(call).name}`
+export const doLoan: Method = (call) => lend(call, accountOf(call), call.need('coin'))
+/** It alone asks for no fund password. */
+export const doRepayV2: Method = (call) => payBack(call, accountOf(call), call.need('coinName'))

@@ -5,7 +5,7 @@ import type { World } from '../world/World'
 const hour = 3600_000
 
 /** Gives a user six days of margin loans, each paid back with its interest an hour later. */
-export function liveLoans({ clock, ledger, loans }: World, userId: string): void {
+export function liveLoans({ clock, loans }: World, userId: string): void {
   const now = clock.now
   const places: [Account, string, string][] = [
     ['lever BTC/USDT', 'USDT', '500'],
@@ -20,7 +20,6 @@ export function liveLoans({ clock, ledger, loans }: World, userId: string): void
       clock.set(now - ago * hour)
       loans.borrow(userId, account, coin, amount)
       clock.set(now - (ago - 1) * hour)
-      ledger.enter(userId, account, coin, 'interest', { interest })
       loans.repay(userId, account, coin, amount.plus(interest))
     }
   clock.set(now)
@@ -38,6 +37,7 @@ const losses: [Account, coin: string, times: number, fall: number][] = [
 
 /** Brings a user's margin accounts into every degree of danger. */
 export function borrowAndLose({ ledger, loans, worth }: World, userId: string): void {
+  loans.spared.add(userId)
   for (const [account, coin, times, fall] of losses) {
     const money = account.endsWith('DQ') ? 'DQ' : 'USDT'
     const own = ledger.balance(userId, account, money).available

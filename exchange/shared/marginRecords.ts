@@ -1,60 +1,57 @@
 import type { Call } from '../call'
-import { type Account, type Balance, type Entry, negative, zero } from '../world/Ledger'
+import { type Account, isAbove, negative, zero } from '../world/Ledger'
+import { type Booking, bookings } from './bookings'
 
-/** The kinds of entries that a bill can be asked for, by their codes. */
-const codes: Record<string, string> = { 9: 'borrow', 10: 'repay' }
-
-/** What changed, as a bill names it. */
-const labels: Record<string, { zh: string; en: string }> = {
-  borrow: { zh: '借款', en: 'Borrow' },
-  cancel: { zh: '撤单', en: 'Order cancelled' },
-  deposit: { zh: '充值', en: 'Deposit' },
-  fee: { zh: '手续费', en: 'Fee' },
-  freeze: { zh: '委托冻结', en: 'Order placed' },
-  repay: { zh: '还款', en: 'Repay' },
-  trade: { zh: '成交', en: 'Trade' },
-  transfer: { zh: '划转', en: 'Transfer' },
+type Label = [zh: string, en: string]
+interface Kind {
+  /** The group that `operType` asks for: 1 trading, 2 transfers, 3 loans. */
+  group?: string
+  /** The kind that `billType` asks for. */
+  code?: string
+  label: Label
 }
 
-interface Row extends Entry {
-  /** What was free after it. */
-  balance: Balance['available']
+const kinds: Record<string, Kind> = {
+  borrow: { group: '3', code: '9', label: ['借款', 'Borrow'] },
+  repay: { group: '3', code: '10', label: ['还款', 'Repay'] },
+  forced: { group: '1', label: ['强制平仓', 'Forced sale'] },
+  deposit: { label: ['充值', 'Deposit'] },
 }
 
-const isOf = (account: Account, wanted: string) =>
+/** What a bill is called and how it is asked for. Bills of a new world's opening are none. */
+function kindOf({ world, user }: Call, { kind, change, reference }: Booking): Kind | undefined {
+  if (kind === 'transfer')
+    return isAbove(change)
+      ? { group: '2', code: '1', label: ['转入', 'Transfer in'] }
+      : { group: '2', code: '2', label: ['转出', 'Transfer out'] }
+  if (kind !== 'trade' && kind !== 'fee') return kinds[kind]
+  // A loss that was given to an account for show belongs to no order.
+  const isSale = !!reference && world.spot.find(user.userId, reference).side === 'sell'
+  if (kind === 'fee') return { group: '1', code: isSale ? '8' : '6', label: ['手续费', 'Fee'] }
+  return isSale ? { group: '1', code: '5', label: ['卖出', 'Sell'] } : { group: '1', code: '3', label: ['买入', 'Buy'] }
+}
+
+const accountsOf = (wanted: 'cross' | 'lever') => (account: Account) =>
   account === wanted || (wanted === 'lever' && account.startsWith('lever '))
-
-/** What changed the free coins of the user's cross account, or of the isolated ones, the oldest first. */
-function rows({ world, user }: Call, wanted: 'cross' | 'lever'): Row[] {
-  const balances = new Map<string, Balance['available']>()
-  return world.ledger
-    .entries(user.userId)
-    .filter(({ account, available }) => available && available.compare(zero) !== 0 && isOf(account, wanted))
-    .map((entry) => {
-      const place = `${entry.account} ${entry.coin}`
-      const balance = (balances.get(place) ?? zero).plus(entry.available ?? zero)
-      balances.set(place, balance)
-      return { ...entry, balance }
-    })
-}
 
 /** BTC/USDT of an isolated account. */
 export const pairOf = (account: Account): string => account.slice('lever '.length)
 
-/** The entries of one kind, with its label for the user. */
+/** The bills of the cross account, or of the isolated ones, as far as the call wants them, the last step on top. */
 export function billRows(call: Call, wanted: 'cross' | 'lever') {
-  const wantedKind = codes[call.values.billType ?? '']
-  return rows(call, wanted)
-    .filter(({ kind }) => labels[kind] && (!wantedKind || kind === wantedKind))
-    .map((row) => ({ ...row, label: labels[row.kind]?.[call.isChinese ? 'zh' : 'en'] ?? '' }))
+  const { operType, billType } = call.values
+  return bookings(call, accountsOf(wanted))
+    .flatMap((booking) => {
+      const { group, code, label } = kindOf(call, booking) ?? {}
+      const isWanted = label && (!operType || operType === group) && (!billType || billType === code)
+      return isWanted ? { ...booking, label: label[call.isChinese ? 0 : 1] } : []
+    })
+    .reverse()
 }
-
-/** A change as a bill shows it. */
-export const signed = (amount = zero): string => `${amount.compare(zero) < 0 ? '' : '+'}${amount}`
 
 /** What was paid back, and the interest in it. */
 export const repayments = (call: Call, wanted: 'cross' | 'lever') =>
-  rows(call, wanted)
+  bookings(call, accountsOf(wanted))
     .filter(({ kind }) => kind === 'repay')
     .map((row) => ({
       ...row,

@@ -10,13 +10,18 @@ export function crossCoins({ spotMarkets }: World): Set<string> {
   return new Set(markets.flatMap(({ quote, coin }) => [quote, coin]))
 }
 
+/** A coin that a margin account can hold, by its name in any case. */
+export function coinOf(world: World, account: Account, name: string): string {
+  const coin = name.toUpperCase()
+  const held = account === 'cross' ? [...crossCoins(world)] : world.coinsOf(account)
+  if (held.includes(coin)) return coin
+  throw new Refused('2003', { zh: `该账户不支持${coin}`, en: `That account can not hold ${coin}` })
+}
+
 /** Moves a user's free coins between the spot account and a margin account. What secures a loan stays where it is. */
 export function marginTransfer(call: Call, account: Account, toSpot: boolean): void {
   const { world, user } = call
-  const coin = call.need('coin').toUpperCase()
-  const held = account === 'cross' ? [...crossCoins(world)] : world.coinsOf(account)
-  if (!held.includes(coin))
-    throw new Refused('2003', { zh: `该账户不支持${coin}`, en: `That account can not hold ${coin}` })
+  const coin = coinOf(world, account, call.need('coin'))
   const amount = readNumber(call.need('amount'), 8)
   if (toSpot && isAbove(amount, world.loans.canTakeOut(user.userId, account, coin)))
     throw new Refused('2002', { zh: `可划转${coin}不足`, en: `So much ${coin} can not be moved now` })

@@ -13,6 +13,7 @@ import { Contest } from './contracts/Contest'
 import { Contracts } from './contracts/Contracts'
 import { Deposits } from './Deposits'
 import { Favourites } from './Favourites'
+import { followLoans } from './forcedSales'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
 import { People } from './People'
@@ -172,6 +173,11 @@ export class World {
     for (const contracts of [this.futures, this.contest.contracts, this.second]) contracts.follow(market)
   }
 
+  /** Does what loans need once prices have moved. */
+  followLoans(): void {
+    followLoans(this)
+  }
+
   /** A contract's book, with the orders of users in it. */
   contractBook(market: ContractMarket, length: number, step = 0) {
     return market.book(length, step, this.futures.resting(market))
@@ -187,5 +193,6 @@ export class World {
       market.move()
       this.followContract(market)
     }
+    this.followLoans()
   }
 }

@@ -169,10 +169,10 @@ test('a margin order borrows what is missing, and its proceeds pay it back with 
   world.spot.place(me, { ...order, side: 'buy', amount: '0.6', rule: 'fok' })
   expect([`${owed().borrowed}`, `${owed().available}`]).toEqual(['5000', '0'])
   world.clock.advance(3600 * second)
-  expect(`${owed().interest}`).toBe('0.1')
+  expect(`${owed().interest}`).toBe('0.2')
   btc.set(25000)
   world.spot.place(me, { ...order, side: 'sell', amount: '0.4', rule: 'fok' })
-  expect([`${owed().borrowed}`, `${owed().interest}`, `${owed().available}`]).toEqual(['0', '0', '4979.9'])
+  expect([`${owed().borrowed}`, `${owed().interest}`, `${owed().available}`]).toEqual(['0', '0', '4979.8'])
   expect(() => world.spot.place(me, { ...order, side: 'buy', amount: '50' })).toThrow('cannot borrow')
 })
 

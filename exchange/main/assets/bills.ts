@@ -1,29 +1,9 @@
 import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
-import { signed } from '../../shared/marginRecords'
+import { type Booking, bookings, signed } from '../../shared/bookings'
 import { recordPage } from '../../shared/records'
 import { plain } from '../../shared/valuation'
-import { type Entry, isAbove, zero } from '../../world/Ledger'
-
-interface Booking extends Entry {
-  id: number
-  change: typeof zero
-  /** What the account held of the coin afterwards. */
-  balance: typeof zero
-}
-
-/** What came to the spot account and went from it, the oldest first. What is only frozen or freed is neither. */
-function bookings({ world, user }: Call): Booking[] {
-  const balances = new Map<string, typeof zero>()
-  return world.ledger.entries(user.userId).flatMap((entry, id) => {
-    if (entry.account !== 'spot') return []
-    const { coin, available = zero, frozen = zero } = entry
-    const change = available.plus(frozen)
-    const balance = (balances.get(coin) ?? zero).plus(change)
-    balances.set(coin, balance)
-    return change.compare(zero) === 0 ? [] : { ...entry, id, change, balance }
-  })
-}
+import { isAbove } from '../../world/Ledger'
 
 type Kind = [name: string, zh: string, en: string]
 const kinds: Record<string, Kind> = {
@@ -50,7 +30,7 @@ export const getBill: Method = (call) => {
   const { values, isChinese } = call
   const { operType, billType, currency, startDate, endTime } = values
   const wanted = operType || billType || call.need('operType')
-  const found = bookings(call).flatMap((booking) => {
+  const found = bookings(call, (account) => account === 'spot').flatMap((booking) => {
     if (currency && booking.coin !== currency.toUpperCase()) return []
     const [name, zh, en] = kindOf(call, booking) ?? []
     return name === wanted || name?.startsWith(`${wanted}_`) ? { ...booking, label: isChinese ? zh : en } : []

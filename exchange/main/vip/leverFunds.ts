@@ -1,97 +1,33 @@
 import type { Call, Method } from '../../call'
+import { leverage, marginMarketOf } from '../../shared/leverage'
 import { marginTransfer } from '../../shared/marginTransfers'
-import { inMoney, plain } from '../../shared/valuation'
-import { type Account, type Balance, decimal, isAbove, zero } from '../../world/Ledger'
-import { marginTerms } from '../../world/Loans'
-import { Refused } from '../../world/Refused'
-import type { SpotMarket } from '../../world/SpotMarket'
-import type { World } from '../../world/World'
-
-const keepRate = decimal(marginTerms.forceRepayRate)
-const owed = ({ borrowed, interest }: Balance) => borrowed.plus(interest)
-const held = ({ available, frozen }: Balance) => available.plus(frozen)
-
-/** One side of an account: `c` for the coin, `f` for what pays for it. */
-function side(world: World, userId: string, account: Account, coin: string, letter: 'c' | 'f') {
-  const balance = world.ledger.balance(userId, account, coin)
-  const price = world.worth(coin)
-  const available = inMoney(world, balance.available.times(price))
-  const net = inMoney(world, held(balance).minus(owed(balance)).times(price))
-  const { names, digits } = world.coins.get(coin) ?? { names: { en: coin }, digits: 8 }
-  const fields = {
-    ShowName: coin,
-    EnName: names.en,
-    UnitDecimal: digits,
-    Available: plain(balance.available),
-    AvailableUSD: available.usd,
-    AvailableCNY: available.cny,
-    NetCNY: net.cny,
-    NetUSD: net.usd,
-    NetBtc: net.btc,
-    Freeze: plain(balance.frozen),
-    LoanIn: plain(balance.borrowed),
-    LoanOut: '0',
-    Overdraft: plain(balance.interest),
-    CanLoanIn: plain(world.loans.canBorrow(userId, account, coin)),
-  }
-  return Object.fromEntries(Object.entries(fields).map(([name, value]) => [letter + name, value]))
-}
-
-/** The price at which the account is sold. */
-function unwindPrice(coin: Balance, money: Balance, { priceDigits }: SpotMarket): string {
-  const missing = owed(money).times(keepRate).minus(held(money))
-  const amount = held(coin).minus(owed(coin).times(keepRate))
-  const price = amount.compare(zero) === 0 ? zero : missing.over(amount)
-  return isAbove(price) ? price.formatNum(priceDigits) : '0'
-}
+import { plain } from '../../shared/valuation'
+import type { Account } from '../../world/Ledger'
 
 /** The isolated margin accounts that the user has ever held something in. */
-export const getLeverFunds: Method = ({ world, user: { userId }, isChinese }) => {
-  const { ledger, loans } = world
-  const used = new Set(ledger.entries(userId).map(({ account }) => account))
+export const getLeverFunds: Method = (call) => {
+  const { world, user } = call
+  const used = new Set(world.ledger.entries(user.userId).map(({ account }) => account))
   const markets = [...world.spotMarkets.values()].filter(({ name }) => used.has(`lever ${name}`))
-  const labels = isChinese ? ['安全', '预警'] : ['Safe', 'At risk']
-  return {
-    levers: markets.map((market) => {
-      const { name, coin, quote } = market
-      const account: Account = `lever ${name}`
-      const { rate = '-', status } = loans.risk(userId, account)
-      const { money, debt } = loans.sum(userId, account)
-      const [total, owing, net] = [inMoney(world, money), inMoney(world, debt), inMoney(world, money.minus(debt))]
-      return {
-        showName: name,
-        key: name.replace('/', '').toLowerCase(),
-        cUnitTag: coin,
-        ...side(world, userId, account, coin, 'c'),
-        ...side(world, userId, account, quote, 'f'),
-        couldTransferOutCoin: plain(loans.canTakeOut(userId, account, coin)),
-        couldTransferOutFiat: plain(loans.canTakeOut(userId, account, quote)),
-        totalConvertCNY: total.cny,
-        totalConvertUSD: total.usd,
-        netConvertCNY: net.cny,
-        netConvertUSD: net.usd,
-        loanInConvertCNY: owing.cny,
-        loanInConvertUSD: owing.usd,
-        loanOutConvertCNY: '0',
-        loanOutConvertUSD: '0',
-        unwindPrice: unwindPrice(ledger.balance(userId, account, coin), ledger.balance(userId, account, quote), market),
-        leverMultiple: String(marginTerms.multiple),
-        level: '1',
-        repayLock: false,
-        repayLeverShow: rate,
-        status,
-        repayLevel: status,
-        statusShow: labels[Number(status > 2)],
-      }
-    }),
-  }
+  return { levers: markets.map((market) => leverage(call, market)) }
 }
 
-/** The isolated account of the market that a call names. */
-function accountOf({ world, need }: Call): Account {
-  const { name, hasMargin } = world.marketNamed(need('marketName'))
-  if (!hasMargin) throw new Refused('2003', { zh: `${name}不支持杠杆`, en: `${name} has no margin account` })
-  return `lever ${name}`
-}
+const accountOf = (call: Call): Account => `lever ${marginMarketOf(call).name}`
 export const doTransferInLever: Method = (call) => marginTransfer(call, accountOf(call), false)
 export const doTransferOutLever: Method = (call) => marginTransfer(call, accountOf(call), true)
+
+/** What an isolated account has and owes of each of its coins. */
+export const getBorrowStats: Method = (call) => {
+  const { world, user } = call
+  const { name, coin, quote } = marginMarketOf(call)
+  const side = (letters: 'coin' | 'fiat', of: string) => {
+    const { available, borrowed, interest } = world.ledger.balance(user.userId, `lever ${name}`, of)
+    return {
+      [`${letters}Available`]: plain(available),
+      [`${letters}LoanIn`]: plain(borrowed),
+      [`${letters}ArrearsLx`]: plain(interest),
+      [`${letters}Benxi`]: plain(borrowed.plus(interest)),
+    }
+  }
+  return { ...side('coin', coin), ...side('fiat', quote) }
+}

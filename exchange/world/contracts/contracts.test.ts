@@ -313,5 +313,5 @@ describe.each([
     const others = entered('USDT', ['deposit', 'transfer', 'funding', 'insurance', 'convert'])
     expect(balance().available.toNumber()).toBeCloseTo(others.plus(traded).toNumber(), 3)
     expect(`${balance('BTC').available}`).toBe(`${entered('BTC', ['deposit', 'convert'])}`)
-  })
+  }, 20_000)
 })

@@ -1,12 +1,16 @@
-import { type CrossLeverList, type Leverage, requestCrossLeverAccountList, requestLeverFunds } from '../model/margin'
-
-const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
+import {
+  type CrossLeverList,
+  isCoin,
+  isPair,
+  type Leverage,
+  requestCrossLeverAccountList,
+  requestLeverFunds,
+} from '../model/margin'
 
 /** What the user has and may borrow in the isolated account of a pair: null without one, nothing when it can't be known. */
 export async function getIsolatedLeverCurrencyInfo(coin: string, market: string): Promise<Leverage | null | undefined> {
   const accounts = await requestLeverFunds()
-  if (!accounts) return
-  return accounts.find(({ cShowName, fShowName }) => isSame(cShowName, coin) && isSame(fShowName, market)) ?? null
+  return accounts && (accounts.find((account) => isPair(account, coin, market)) ?? null)
 }
 
 /** What the user has and may borrow of each coin in the cross account, by the names asked for. */
@@ -14,5 +18,5 @@ export async function getCrossLeverCurrencyInfo(
   coins: readonly string[],
 ): Promise<Record<string, CrossLeverList | undefined>> {
   const list = await requestCrossLeverAccountList()
-  return list ? Object.fromEntries(coins.map((coin) => [coin, list.find(({ key }) => isSame(key, coin))])) : {}
+  return list ? Object.fromEntries(coins.map((coin) => [coin, list.find((row) => isCoin(row, coin))])) : {}
 }

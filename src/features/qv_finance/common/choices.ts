@@ -10,12 +10,3 @@ export const seeMoney = kept('financeSeeMoney', [false, true], true)
 export const hidesEmptyAccounts = kept('financeAssetsOverview', [false, true], false)
 /** The spot page leaves out coins that are worth nothing. */
 export const hidesSmallAssets = kept('financeSmallAssetsSpot', [false, true], false)
-
-const filtersOf = (name: string) => ({
-  hidesSmall: kept(`financeSmallAssets${name}`, [false, true], false),
-  onlyDebts: kept(`financeLiabilities${name}`, [false, true], false),
-})
-/** Which margin accounts their page leaves out. */
-export const marginFilters = { isolated: filtersOf('Isolated'), cross: filtersOf('Cross') }
-/** The savings page leaves out what the user has nothing of. */
-export const onlySavings = kept('financeAssetsManagement', [false, true], false)

@@ -13,25 +13,27 @@ interface Props extends Omit<ComponentProps<typeof AmountField>, 'unit' | 'child
   coin: string
   /** What "max" fills in, cut to what may be typed; there is no such button while it is not known. */
   max?: string
+  /** In place of filling it in. */
+  onMax?: () => void
   /** Chooses another coin. */
-  onCoin?: () => void
+  onCoin?: (button: Element) => void
 }
 
 /** An amount of a coin. */
-export const CoinAmountField = observer(({ coin, max, onCoin, ...field }: Props) => {
+export const CoinAmountField = observer(({ coin, max, onMax, onCoin, ...field }: Props) => {
   const fill = () => {
     field.controller.text = StringUtil.withDecimal(max ?? '', field.decimals, { filterZero: true })
     field.onChange?.(field.controller.text)
   }
   return (
     <AmountField {...field} unit={onCoin ? undefined : coin}>
-      {max !== undefined && <TextFieldAction onPressed={fill}>{commonLocalized('最大')}</TextFieldAction>}
+      {max !== undefined && <TextFieldAction onPressed={onMax ?? fill}>{commonLocalized('最大')}</TextFieldAction>}
       {onCoin && (
         <button
           type="button"
           aria-label={`${commonLocalized('coin')} ${coin}`}
           className="-mr-10 flex h-full shrink-0 items-center gap-6 px-10 font-medium text-14 text-white01"
-          onClick={onCoin}
+          onClick={({ currentTarget }) => onCoin(currentTarget)}
         >
           <CommonIconCoin currencyType={coin} className="size-20" />
           {coin}

@@ -10,7 +10,7 @@ interface Option {
   /** Behind the name. */
   note: ReactNode
   /** How much of it there is. */
-  value: string
+  value: ReactNode
 }
 
 interface Props {

@@ -1,24 +1,71 @@
 import { asText, listOf, number, or, record, text, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 
 const amount = or(asText, '0.00')
 
 /** The isolated margin account of one pair: `c` is its coin, `f` what pays for it. */
-const leverage = record({
+export const leverage = record({
   cShowName: text,
   cAvailable: amount,
+  cAvailableCNY: amount,
+  cAvailableUSD: amount,
+  cFreeze: amount,
+  cLoanIn: amount,
+  cOverdraft: amount,
   cCanLoanIn: amount,
+  cNetCNY: amount,
+  cNetUSD: amount,
+  cNetBtc: amount,
   couldTransferOutCoin: amount,
   fShowName: text,
   fAvailable: amount,
+  fAvailableCNY: amount,
+  fAvailableUSD: amount,
+  fFreeze: amount,
+  fLoanIn: amount,
+  fOverdraft: amount,
   fCanLoanIn: amount,
+  fNetCNY: amount,
+  fNetUSD: amount,
+  fNetBtc: amount,
   couldTransferOutFiat: amount,
+  /** Of both coins together. */
+  totalConvertCNY: amount,
+  loanInConvertCNY: amount,
+  /** The price at which the account is sold. */
+  unwindPrice: amount,
+  /** How many times its own money it may trade with. */
+  leverMultiple: or(asText, ''),
+  level: or(asText, '1'),
   /** From 0, no danger, to 5. */
   status: or(whole, 0),
   /** Money against debt in percent; "-" without a debt. */
   repayLeverShow: or(asText, '-'),
 })
 export type Leverage = ReturnType<typeof leverage>
+
+/** One of the two coins of an isolated account. */
+const sideOf = (account: Leverage, letter: 'c' | 'f') => ({
+  coin: account[`${letter}ShowName`],
+  available: account[`${letter}Available`],
+  availableCny: account[`${letter}AvailableCNY`],
+  availableUsd: account[`${letter}AvailableUSD`],
+  total: StringUtil.addDecStr(account[`${letter}Available`], account[`${letter}Freeze`]),
+  borrowed: account[`${letter}LoanIn`],
+  interest: account[`${letter}Overdraft`],
+  netCny: account[`${letter}NetCNY`],
+  netUsd: account[`${letter}NetUSD`],
+  netBtc: account[`${letter}NetBtc`],
+})
+export type PairSide = ReturnType<typeof sideOf>
+/** First the coin, then what pays for it. */
+export const sidesOf = (account: Leverage) => [sideOf(account, 'c'), sideOf(account, 'f')] as const
+
+const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
+export const isPair = ({ cShowName, fShowName }: Leverage, coin: string, quote: string): boolean =>
+  isSame(cShowName, coin) && isSame(fShowName, quote)
+
 const accounts = record({ levers: listOf(leverage) })
 const pairs = record({
   transPairs: listOf(record({ currencyType: text, exchangeType: text, lever: or(number, 0) })),
@@ -28,6 +75,9 @@ const pairs = record({
 export const requestLeverFunds = async (): Promise<Leverage[] | undefined> =>
   (await General.ask('vip', 'getLeverFunds', {}, accounts))?.levers
 
+/** An account that nothing has ever come to. */
+export const emptyLeverage = (cShowName: string, fShowName: string): Leverage => leverage({ cShowName, fShowName })
+
 /** The same, then the pairs that may have one. */
 export async function requestIsolatedLeverAccountList(): Promise<Leverage[] | undefined> {
   const [own, all] = await Promise.all([requestLeverFunds(), General.ask('vip', 'getNewAllPairsV3', {}, pairs)])
@@ -35,15 +85,38 @@ export async function requestIsolatedLeverAccountList(): Promise<Leverage[] | un
   const names = new Set(own.map(({ cShowName, fShowName }) => `${cShowName}/${fShowName}`))
   const others = all.transPairs
     .filter(({ lever, currencyType, exchangeType }) => lever === 1 && !names.has(`${currencyType}/${exchangeType}`))
-    .map(({ currencyType, exchangeType }) => leverage({ cShowName: currencyType, fShowName: exchangeType }))
+    .map(({ currencyType, exchangeType }) => emptyLeverage(currencyType, exchangeType))
   return [...own, ...others]
 }
 
 /** What the cross account holds of a coin. */
-const crossCoin = record({ key: text, amount, canLoanIn: amount, canTransferOut: amount, amountToCny: amount })
+const crossCoin = record({
+  key: text,
+  amount,
+  freeze: amount,
+  loanIn: amount,
+  overdraft: amount,
+  canLoanIn: amount,
+  canTransferOut: amount,
+  amountToCny: amount,
+})
 export type CrossLeverList = ReturnType<typeof crossCoin>
-const crossAccount = record({ list: or(listOf(crossCoin), []) })
+export const isCoin = ({ key }: CrossLeverList, coin: string): boolean => isSame(key, coin)
 
-/** A row for each coin of the cross account; nothing on a failure. */
+/** With what is frozen. */
+export const totalOf = ({ amount, freeze }: CrossLeverList): string => StringUtil.addDecStr(amount, freeze)
+
+const crossAccount = record({
+  /** How endangered it is, as with an isolated account. */
+  status: or(asText, '0'),
+  repayLevelShow: or(asText, '--'),
+  list: or(listOf(crossCoin), []),
+})
+export type CrossLeverAssets = ReturnType<typeof crossAccount>
+
+/** The cross account with a row for each coin; nothing on a failure. */
+export const requestCrossLeverAssets = (): Promise<CrossLeverAssets | undefined> =>
+  General.ask('cross', 'assets', {}, crossAccount)
+
 export const requestCrossLeverAccountList = async (): Promise<CrossLeverList[] | undefined> =>
-  (await General.ask('cross', 'assets', {}, crossAccount))?.list
+  (await requestCrossLeverAssets())?.list

@@ -59,3 +59,20 @@ export const openSmallAssetsRecords = definePage(
   'FinanceSmallAmountsRecord',
   () => import('./finance_operation/finance_small_assets/FinanceSmallAmountsRecord'),
 )
+
+export const openBorrowRepay = definePage(
+  'FinanceBorrowRepayCombination',
+  () => import('./finance_operation/finance_borrow_repay/FinanceBorrowRepayCombination'),
+)
+export const openLeverRecords = definePage(
+  'LeverRecordsCombination',
+  () => import('./finance_bill/LeverRecordsCombination'),
+)
+export const openCrossLeverDetails = definePage(
+  'FinanceCrossLeverDetails',
+  () => import('./finance_lever/FinanceCrossLeverDetails'),
+)
+export const openIsolatedLeverDetails = definePage(
+  'FinanceIsolatedLeverDetails',
+  () => import('./finance_lever/FinanceIsolatedLeverDetails'),
+)

@@ -6,10 +6,9 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
-import type { QVTransaction } from 'qv_transaction/QVTransaction'
-import { Suspense, useState } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { CoinMarkets } from '../../component/CoinMarkets'
 import { CoinBalance } from '../../model/CoinBalance'
 import { openMoving } from '../openMoving'
 import { openConvert } from '../openPages'
@@ -29,12 +28,6 @@ const Amounts = observer(({ coin }: { coin: CoinBalance }) => (
     <Figure label={localized('估值')}>{fiatPrice({ lastRmb: coin.coinInDQ, lastDollar: coin.coinInUsdt })}</Figure>
   </section>
 ))
-
-/** Where the coin is traded, as the trading pages show it. */
-const Markets = observer(function Markets({ coin }: { coin: string }) {
-  const [view] = useState(() => QVModuleService.use<QVTransaction>('qv_transaction')?.getMarketGridView(coin, '0'))
-  return <Suspense>{view}</Suspense>
-})
 
 /** The coin stands with its logo in the bar. */
 const barOf = (coin: string, title = coin) => ({
@@ -95,7 +88,7 @@ export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => 
         <Arrow className="size-16 text-gray02" />
       </button>
       <div className="-mx-16">
-        <Markets coin={currencyType} />
+        <CoinMarkets coin={currencyType} type="0" />
       </div>
     </CommonPage>
   )

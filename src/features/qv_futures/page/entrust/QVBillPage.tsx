@@ -21,7 +21,7 @@ const secondTypes = {
   air_drop: 'diff.bill.air_drop',
 } as const
 
-class QVBillPageState extends ContractRecords<FuturesBillModel> {
+export class QVBillPageState extends ContractRecords<FuturesBillModel> {
   types: Awaited<ReturnType<typeof FuturesFundRemoteService.getBillTypes>> = new Map()
 
   constructor(source: RecordSource) {

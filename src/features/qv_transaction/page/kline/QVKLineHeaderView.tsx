@@ -7,6 +7,8 @@ import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import type { KLineMarket } from './KLineMarket'
 
+const Arrow = images['icon_kline_up.png']
+
 interface Props {
   market: KLineMarket
 }
@@ -47,13 +49,13 @@ export const LastPrice = observer(
   ({ market, absent = '', className = '' }: Props & { absent?: string; className?: string }) => {
     const { rising, price, source } = market
     const colour = rising === undefined ? 'text-white02' : rising ? 'text-up' : 'text-down'
-    const Arrow = images[rising ? 'icon_kline_up.png' : 'icon_kline_down.png']
     return (
       <div className={`flex min-h-[1.2em] items-center ${colour} ${className}`}>
         <CommonAutoSizeText minFontSize={16}>
           {StringUtil.withDecimal(price.last, source.priceDecimal) || absent}
         </CommonAutoSizeText>
-        {rising !== undefined && <Arrow className="size-16 shrink-0" />}
+        {/* Turned, since another picture at each tick would hold up the chart. */}
+        {rising !== undefined && <Arrow className={`size-16 shrink-0 ${rising ? '' : 'rotate-180'}`} />}
       </div>
     )
   },

@@ -1,10 +1,11 @@
 import { asText, listOf, or, record } from 'platform/read'
-import type { CoinChoice, FilterDayModel } from 'qv_common/dialog/OrderFilterModel'
+import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { CommonFinanceBillRecordsBase, type PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../../../common/localized'
 import { chooseSpotCoin } from '../../pickers'
+import { filterDays } from '../filterDays'
 
 const shown = or(asText, '--')
 const bill = record({ typeDesc: shown, showDate: shown, changeAmount: shown, balance: shown })
@@ -46,12 +47,6 @@ function getPage(tab: BillTab, page: PageParams, { dayDuring, orderType, cShowNa
   }
   return General.ask('assets', 'getBill', params, listOf(bill))
 }
-
-/** The days that the records of an account can be narrowed to. */
-const filterDays = (): FilterDayModel[] => [
-  { title: localized('最近'), dayOffsets: [2, 0], dataType: 0, isEditable: false },
-  { title: localized('更多'), dayOffsets: [90, 0], dataType: 1, isEditable: true },
-]
 
 async function selectCoin(): Promise<CoinChoice | undefined> {
   const coin = await chooseSpotCoin(undefined, { hasAll: true })

@@ -90,7 +90,7 @@ test('another account takes over the coin and the amount if it can', async () =>
   expect(page.form.coins(false)).toEqual([['USDT', '100000']])
   page.changeAccount('usdFuturesAccount')
   await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
-  expect(page.form.coins(false).map(([coin]) => coin)).toEqual(['DQ', 'USDT', 'BTC'])
+  expect(page.form.coins(false).map(([coin]) => coin)).toEqual(['USDT', 'BTC', 'DQ'])
   page.form.choose('BTC')
   page.form.amount.text = '0.1'
   // That one holds nothing but USDT.

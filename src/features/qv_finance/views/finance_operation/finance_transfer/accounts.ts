@@ -90,7 +90,7 @@ const usdFutures = (): TransferAccount => ({
       currencyName,
       allowTransferOutAmount,
     ]
-    return inUsdt && inDq && { ...byCoin(inDq, allowed), ...byCoin(inUsdt, allowed) }
+    return inUsdt && inDq && byCoin([...inUsdt, ...inDq], allowed)
   },
   // Mind the types: here 0 goes to the spot account, in the second contract 1 does.
   send: (toSpot, currency, amount) =>

@@ -1,0 +1,103 @@
+import { observer } from 'mobx-react-lite'
+import { page } from 'platform/PageState'
+import { ChoiceField } from 'qv_common/widgets/AmountField'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonTabsPage, type Tab } from 'qv_common/widgets/CommonTabsPage'
+import { PageContent } from 'qv_common/widgets/PageContent'
+import { fiatPriceAsTold } from 'qv_trade_base/utils/fiatPrice'
+import { localized } from '../../../common/localized'
+import { CoinAmountField } from '../../../component/CoinAmountField'
+import { chooseUnder } from '../../../component/CoinMenu'
+import { RecordsButton } from '../../../component/FinanceHeader'
+import { openLeverRecords } from '../../openPages'
+import { chooseMarginCoin, chooseMarginPair } from '../../pickers'
+import type { BorrowRepayForm } from './BorrowRepayForm'
+import { type BorrowRepay, FinanceBorrowRepayState } from './FinanceBorrowRepayState'
+import { FinanceBorrowDetails, FinanceRepayDetails } from './LoanDetails'
+import { crossLoans, isolatedLoans, type LoanFigures } from './loans'
+
+interface Props {
+  page: FinanceBorrowRepayState
+  form: BorrowRepayForm
+}
+
+async function changePair({ page, form }: Props): Promise<void> {
+  const [coin, quote] = (await chooseMarginPair())?.name.split('/') ?? []
+  if (coin && quote) page.change(form, isolatedLoans(coin, quote))
+}
+
+/** What there is of one of a pair's coins. */
+const Available = observer(({ available = '--', availableCny = '--', availableUsd = '--' }: Partial<LoanFigures>) => (
+  <span className="block text-right">
+    {available}
+    <span className="block font-normal text-12 text-gray02">
+      {fiatPriceAsTold({ lastRmb: availableCny, lastDollar: availableUsd })}
+    </span>
+  </span>
+))
+
+/** The two coins of a pair stand under the button; those of the cross account have a page on which they can be searched. */
+async function changeCoin({ page, form }: Props, button: Element): Promise<void> {
+  const { account, figures } = form
+  if (account.isPair) {
+    const options = figures?.map((one) => ({ coin: one.coin, note: `(${one.coin})`, value: <Available {...one} /> }))
+    const coin = options && (await chooseUnder(button, options))
+    if (coin) form.choose(coin)
+  } else {
+    const coin = (await chooseMarginCoin())?.name
+    if (coin) page.change(form, crossLoans(coin))
+  }
+}
+
+const Form = observer((props: Props) => {
+  const { page, form } = props
+  const { account, isRepaying, coin } = form
+  return (
+    <div className="flex h-full flex-col">
+      <PageContent
+        className="gap-16 pt-16 text-14"
+        footer={
+          <CommonButton disabled={!form.canConfirm} onClick={() => void page.confirm(form)}>
+            {localized('确认')}
+          </CommonButton>
+        }
+      >
+        {account.isPair && (
+          <ChoiceField title={localized('逐仓币对')} onTap={() => void changePair(props)}>
+            {account.coins.join(' / ')}
+          </ChoiceField>
+        )}
+        <CoinAmountField
+          title={`${localized(isRepaying ? '还款' : '借款')} ${localized('数量')}`}
+          placeholder={localized('数量')}
+          controller={form.amount}
+          decimals={8}
+          coin={coin}
+          max={form.max}
+          onMax={() => void form.takeAll()}
+          onCoin={(button) => void changeCoin(props, button)}
+        />
+        {isRepaying ? <FinanceRepayDetails form={form} /> : <FinanceBorrowDetails form={form} />}
+      </PageContent>
+    </div>
+  )
+})
+
+/** Borrows in a margin account, or pays back. */
+export const FinanceBorrowRepayCombination = page(
+  (props: ConstructorParameters<typeof FinanceBorrowRepayState>[0]) => new FinanceBorrowRepayState(props),
+  (page) => {
+    const tab = (name: BorrowRepay, form: BorrowRepayForm): Tab<BorrowRepay> => ({
+      name,
+      title: localized(name === 'repay' ? '还款' : '借款'),
+      page: <Form page={page} form={form} />,
+      actions: (
+        <RecordsButton
+          name={localized('杠杆记录')}
+          onTap={() => void openLeverRecords({ isIsolated: form.account.isPair, type: name })}
+        />
+      ),
+    })
+    return <CommonTabsPage tabs={page.tabs} data={[tab('borrow', page.borrowing), tab('repay', page.repaying)]} fixed />
+  },
+)
