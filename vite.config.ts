@@ -9,10 +9,10 @@ import { defineConfig } from 'vitest/config'
 
 const resolve = { tsconfigPaths: true }
 
-/** What each start needs next, as one file: the home tab's page, and the stand-in for the native host. */
+/** What each start needs next, as one file: the module objects, the home tab's page, and the stand-in for the native host. */
 const second = {
   name: 'second',
-  test: /[\\/](host[\\/]\w+|HomePage|QVHomeSimpleMarketList|QVHomeMarketRankingList)\.tsx?$/,
+  test: /[\\/](host[\\/]\w+|setupModules|HomePage|QVHomePage|QVHomeMarketRankingList)\.tsx?$/,
 }
 
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */

@@ -52,6 +52,15 @@ const wrongSignature = () => new Refused('1001', 'The signature is wrong')
 const encrypted =
   /^(cardId|msgCode|loginPwd|oldgCode|googleCode|safePwd|encrypt(Number|Email)|dynamicCode|(new|old)?[pP]assword|(old|new)SafePwd|safePassword)$/
 
+/** Reads one text that a client has encrypted. */
+export function decryptText({ privateKey }: Keys, text: string): string {
+  const key = new JSEncrypt()
+  key.setPrivateKey(privateKey)
+  const plain = key.decrypt(text)
+  if (typeof plain !== 'string') throw new Refused('1001', 'It is not encrypted')
+  return plain
+}
+
 /** The parameters of a main-API call in plain text, if their signature is right. */
 export function readSigned({ settings, privateKey }: Keys, { sign, ...values }: Record<string, string>) {
   const { appKey, appSecret } = settings

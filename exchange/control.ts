@@ -1,9 +1,11 @@
 import { Hono } from 'hono'
 import type { Exchange } from './exchange'
+import { take } from './seed/otc'
 import type { Trouble } from './trouble'
 import type { ContractMarket } from './world/ContractMarket'
 import { liquidate } from './world/contracts/force'
 import { decimal } from './world/Ledger'
+import { buyerOf, type OtcOrder } from './world/Otc'
 import { Refused } from './world/Refused'
 import type { User } from './world/users'
 import type { World } from './world/World'
@@ -21,6 +23,18 @@ function contractNamed({ contractMarkets }: World, name: Values[string]): Contra
   if (!market) throw new Refused('1002', `There is no contract ${name}`)
   return market
 }
+
+/** The steps of an order between people, by whoever may do them. */
+const otcSteps = ({ otc }: World): Record<string, (order: OtcOrder) => void> => ({
+  accept: otc.accept,
+  reject: otc.reject,
+  timeOut: otc.timeOut,
+  pay: otc.pay,
+  cancel: (order) => otc.cancel(order, buyerOf(order)),
+  release: (order) => otc.release(order),
+  buyerWins: (order) => otc.decide(order, 'buyer'),
+  sellerWins: (order) => otc.decide(order, 'seller'),
+})
 
 const accountsOf = ({ futures, contest, second }: World) => [futures, contest.contracts, second]
 
@@ -113,6 +127,28 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     if (found) world.withdrawals.move(found, String(status))
   },
 
+  /**
+   * {id?, act}: the next step of an order between people: accept, reject, timeOut, pay, cancel, release, and buyerWins or
+   * sellerWins for one under appeal. Without an id the last order is meant. Answers its status.
+   */
+  otc({ world, run }, { id, act }) {
+    const order = world.otc.orders.find((one) => one.id === Number(id)) ?? world.otc.orders.at(-1)
+    const step = otcSteps(world)[String(act)]
+    if (!order || !step) throw new Refused('1002', `There is only ${Object.keys(otcSteps(world)).join(', ')}`)
+    step(order)
+    run()
+    return order.status
+  },
+
+  /** {name, adId?, money?}: somebody orders on an offer, the last one without an id. Answers the order's id. */
+  otcOrder({ world, run }, { name, adId, money }) {
+    const ad = world.otc.ads.find((one) => one.id === Number(adId)) ?? world.otc.ads.at(-1)
+    if (!ad) throw new Refused('1002', 'Nobody offers anything')
+    const order = take(world.otc, ad, userNamed(world, name).userId, money === undefined ? undefined : String(money))
+    run()
+    return order.id
+  },
+
   /** {name}: a session of that user without a password. Answers its token. */
   session: (exchange, { name }) => exchange.signIn(String(name)).token,
 
@@ -141,6 +177,19 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   scanLogin({ world }, { code, isNew }) {
     if (isNew) world.scanLogins.set(String(code), 'shown')
     return world.scanLogins.get(String(code))
+  },
+
+  /** {from, to, text, link?}: somebody, such as "new", says something to a user or in a chat. */
+  say({ world }, { from, to, text, link }) {
+    const sender = userNamed(world, from).userId
+    const partner = world.people.find(`${to}@example.com`)?.userId
+    const chat = world.chats.find(sender, partner ?? String(to))
+    world.chats.say(chat, sender, { text: String(text), link: link as string | undefined })
+  },
+
+  /** {name, id}: somebody opens a red packet. */
+  openPacket({ world }, { name, id }) {
+    world.redPackets.take(world.redPackets.find(String(id)), userNamed(world, name).userId)
   },
 
   /** {as, method?, times?, code?, message?, milliseconds?, status?}: the next call goes wrong, as trouble.ts says. */

@@ -1,6 +1,8 @@
 import { Hono } from 'hono'
 import { answer } from './answer'
 import { checkContract, createToken, markOf, readToken } from './auth'
+import { chatLine } from './chat/line'
+import { chatEngine } from './chat/server'
 import { control } from './control'
 import { type Keys, passingKeys } from './keys'
 import { routeOf } from './methods'
@@ -8,6 +10,7 @@ import { type SocketLogin, Sockets } from './sockets/Sockets'
 import { Troubles } from './trouble'
 import { chatServer } from './web/chatServer'
 import { hotFixService } from './web/hotFix'
+import { deviceFolders, packageOf } from './web/miniApps'
 import { pictures } from './web/pictures'
 import { userInfo } from './world/users'
 import { World, type WorldOptions } from './world/World'
@@ -46,6 +49,22 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     pictures(() => world),
   )
   http.get('/host/settings', (c) => c.json(keys.settings))
+  http.route('/', deviceFolders)
+  http.get('/gateway/:host/mini-app/:id{\\d+\\.zip}', (c) =>
+    c.body(packageOf(`Mini-app ${Number.parseInt(c.req.param('id'), 10)}`)),
+  )
+  http.route(
+    '/',
+    chatLine(() => world),
+  )
+  http.route(
+    '/',
+    chatEngine(() => world, keys),
+  )
+  // What an outside service says of a client's line.
+  http.get('/gateway/line.:domain{.+}/checks', (c) =>
+    c.json({ status: 1, ip: '203.0.113.7', country: 'CN', area: 'Shenzhen', lineId: 3, lineArea: 'Hong Kong' }),
+  )
   http.get('/gateway/:host/app_config.txt', (c) => {
     const { domain, futuresIp, diffIp, cssIp } = keys.settings
     return c.text(JSON.stringify({ domain, spotIp: futuresIp, futuresIp, diffIp, cssIp }))

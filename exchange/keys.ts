@@ -38,6 +38,7 @@ function createKeys() {
       passwordCaptchaId: letters(32),
       statisticsAndroidKey: letters(24),
       statisticsIosKey: letters(24),
+      legendScripts: '',
     },
   }
 }
@@ -54,6 +55,8 @@ const places = (domain: string) => ({
   hotFixPublicKey,
   chatLinkHost: `chat.${domain}`,
   chatDownloadPage: `https://www.${domain}/chat`,
+  lineCheck: `https://line.${domain}/`,
+  oldSites: `https://old.${domain} https://first.${domain}`,
   twitterPage: `https://www.${domain}/twitter`,
   telegramPage: `https://www.${domain}/telegram`,
 })

@@ -9,6 +9,7 @@ import { createGateway, isOwnName } from './gateway'
 import { storedKeys } from './keys'
 import { isRepeated } from './repeated'
 import { attachSockets } from './sockets/attachSockets'
+import { answerDevice } from './web/miniApps'
 import { answerWebPage, webHost } from './web/pages'
 
 const port = Number(process.env.PORT ?? 8080)
@@ -32,7 +33,7 @@ function find(req: IncomingMessage): typeof page {
   if (webHost(req)) return answerWebPage
   if (gateway && !isOwnName(req, host)) return refuse
   if (gateway && url.startsWith('/gateway/')) return gateway.answer
-  return /^\/(gateway|control)\/|^\/host\/settings$/.test(url) ? answer : page
+  return /^\/(gateway|control)\/|^\/host\/(settings$|call\/)/.test(url) ? answer : page
 }
 /** What has its content's hash in its name never changes. */
 function keep(path: string, { header }: Context): void {
@@ -41,7 +42,7 @@ function keep(path: string, { header }: Context): void {
 const server = createServer(async (req, res) => {
   try {
     if (isRepeated(req)) res.writeHead(409).end()
-    else await find(req)(req, res)
+    else if (!answerDevice(req, res)) await find(req)(req, res)
   } catch (error) {
     console.log(`Refused ${req.url}: ${error}`)
     res.writeHead(400).end()

@@ -1,16 +1,20 @@
 import { createHost, type Methods } from './host'
+// Other channels use these two.
+import * as qv_device from './qv_device'
+import * as qv_files from './qv_files'
 
 /** Answers in place of the native host app where the client runs in a plain browser. A channel is a file. */
 const channels: Record<string, () => Promise<object>> = {
   'af-api': () => import('./statistics'),
+  'com.mirn.parley': () => import('./parleySdk'),
   'com.qv.global/perferences': () => import('./perferences'),
   'com.qv.global/statistics': () => import('./statistics'),
   NativeNavigator: async () => ({ didPush() {}, didPop() {} }),
   qv_biometrics: () => import('./qv_biometrics'),
   qv_common: () => import('./qv_common'),
   qv_credentials: () => import('./qv_credentials'),
-  qv_device: () => import('./qv_device'),
-  qv_files: () => import('./qv_files'),
+  qv_device: async () => qv_device,
+  qv_files: async () => qv_files,
   qv_google: () => import('./qv_google'),
   qv_hotfix: () => import('./qv_hotfix'),
   qv_network: async () => ({ getProxyAddress: () => '' }),

@@ -11,6 +11,9 @@ const name = () => /Edg|Firefox|Chrome|Safari/.exec(navigator.userAgent)?.[0] ??
 
 export const getDeviceInfo = () => ({ id: deviceId(), name: name() })
 
+/** A phone without its locks, to try what the client says to it: `?tampered`. */
+export const isTampered = () => new URLSearchParams(location.search).has('tampered')
+
 /** A browser asks by itself when the camera or the microphone is used. */
 export const requestPermissions = ({ permissions }: { permissions: string[] }) =>
   Object.fromEntries(permissions.map((one) => [one, 'granted']))

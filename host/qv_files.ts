@@ -38,3 +38,21 @@ export async function remove({ path }: { path: string }): Promise<void> {
   for (const request of (await files?.keys()) ?? [])
     if (inside(new URL(request.url).pathname, address(checked(path)))) await files?.delete(request)
 }
+
+/** The address under which the web view shows the pages of a folder, on an origin of their own. */
+export async function serve({ path }: { path: string }): Promise<string> {
+  const stored = await cache()
+  const start = `${address(checked(path))}/`
+  const form = new FormData()
+  for (const request of (await stored?.keys()) ?? []) {
+    const { pathname } = new URL(request.url)
+    const file = pathname.startsWith(start) && (await stored?.match(request))
+    if (file) form.append(decodeURIComponent(pathname.slice(start.length)), await file.blob(), 'file')
+  }
+  const name = path
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-/, '')
+  const { host } = await (await fetch(`/host/call/serve/${name}`, { method: 'POST', body: form })).json()
+  return `${location.protocol}//${host}:${location.port}`
+}

@@ -1,28 +1,108 @@
-import { ask } from './dialog'
+import { encodeMessage } from 'platform/channels'
+import { ask, list, logIn, logOut, userId } from './chat/engine'
+import { colour, speak, texts } from './chat/looks'
+import type { Order, openRoom } from './chat/room'
+import { ask as askUser, choose } from './dialog'
+import * as files from './qv_files'
 
-// The chat engine. As long as there is none here, the user has no conversations.
-export const initParley = () => {}
+// The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here.
+
+/** The windows load when the first one opens. */
+const open: typeof openRoom = async (...chat) => (await import('./chat/room')).openRoom(...chat)
+const profiles = () => import('./chat/profile')
+
+interface Chat {
+  chatId: string
+  chatType: string
+}
+
+export const initParley = ({ languageIndex }: { languageIndex: number }) => speak(languageIndex)
+export const changeLaguage = initParley
 export const changeTheme = () => {}
-export const changeLaguage = () => {}
+export const changeKLineTheme = () => {}
+export const setParleySDKColor = colour
 export const setVisitBaseDomain = () => {}
 export const updateHttpDNSConfig = () => {}
 export const updateKReferrerUserUid = () => {}
 export const updateKUserInfo = () => {}
-export const getChatList = () => '[]'
 export const registerDeviceToken = () => 'browser'
+
+/** The client names the user by id in place of a token. */
+export const loginParley = ({ token }: { token: string }) => logIn(token)
+/** At a log-in it comes first, with the user who is about to come. */
+export const parleyLogout = ({ userId: next }: { userId: string }) => {
+  if (!next) logOut()
+}
+
+export const getChatList = async () => JSON.stringify(await list())
+export const deleteChat = ({ chatId }: Chat) => ask('mark', { chatId, isGone: true })
+export const stickyOnTop = async ({ chatId, alwaysTop }: Chat & { alwaysTop: boolean }) => {
+  await ask('mark', { chatId, isPinned: alwaysTop })
+  return true
+}
+export const markAsReadOrUnread = async ({ chatId, hasRead }: Chat & { hasRead: boolean }) => {
+  await ask('mark', { chatId, isRead: hasRead })
+  return true
+}
+export const enterChatWithType = ({ chatId, chatType, currencyAmount }: Chat & { currencyAmount: string }) =>
+  open(chatId, { amount: chatType === '5' ? currencyAmount : undefined })
+export const enterOrderChatWithOrderInfo = (order: Order) => open(order.orderId, { order })
+export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
+  (await list()).find(({ chatId }) => chatId === orderId)?.unreadMsgCount ?? 0
+export const getCurrencyHotChatId = ({ currencyName }: { currencyName: string }) =>
+  ask('coinChat', { coin: currencyName })
+export const getCurrencyHotChatOfName = ({ chatId }: { chatId: string }) => ask('coinOf', { id: chatId })
+export const gotoFriendInfoView = async ({
+  userId,
+  friendUserNickname,
+}: {
+  userId: string
+  friendUserNickname: string
+}) => (await profiles()).openProfile(userId, friendUserNickname)
+export const doVoiceCall = async ({ userId }: { userId: string }) => (await profiles()).callUser(userId)
+
+export const getUserType = () => '0'
+export const getWhitelistLevel = () => '1'
+export const getMedalListJson = () => ''
+/** Lets the user choose one of their chats. */
+async function chooseChat(title: string): Promise<string | undefined> {
+  const chats = await list()
+  const name = await choose(title, [...new Set(chats.map(({ chatName }) => chatName))])
+  return chats.find(({ chatName }) => chatName === name)?.chatId
+}
+export const gotoSearch = async () => {
+  const chatId = await chooseChat(texts().chat)
+  if (chatId) await open(chatId)
+}
+
+/** A saved file on Android, bytes on iOS. */
+export async function shareImageToChat({
+  shareImagePath = '',
+  imageBytes,
+}: {
+  shareImagePath?: string
+  imageBytes?: Uint8Array
+}) {
+  const bytes = imageBytes ?? (await files.read({ path: shareImagePath }))?.bytes
+  const chatId = bytes && (await chooseChat(texts().chat))
+  if (!chatId) return
+  const picture = encodeMessage({ args: bytes }).replace(/^.*"\$bytes":"|".*$/g, '')
+  await ask('say', { chatId, text: texts().picture, picture: `data:image/png;base64,${picture}` })
+  await open(chatId)
+}
+export async function shareLinkToChat({ url, title = url }: { url?: string; title?: string }) {
+  const chatId = url && (await chooseChat(texts().chat))
+  if (!chatId) return
+  await ask('say', { chatId, text: title, link: url })
+  await open(chatId)
+}
+export const parleyShortLink = ({ originUrl }: { originUrl: string }) => originUrl
 
 /** Everybody is told of messages, on a phone that allows it, until they say otherwise. */
 const isOn = (key: string) => localStorage.getItem(key) !== 'off'
 const turn = (key: string, on: boolean) => localStorage.setItem(key, on ? 'on' : 'off')
 
-let user = ''
-export const loginParley = ({ token }: { token: string }) => {
-  user = token
-}
-export const parleyLogout = () => {
-  user = ''
-}
-const choice = () => `host-messages-${user}`
+const choice = () => `host-messages-${userId()}`
 export const chatMsgNofifyFlag = () => isOn(choice())
 export const setChatMsgNotifyFlag = ({ chatNotifyFlag }: { chatNotifyFlag: boolean }) => turn(choice(), chatNotifyFlag)
 
@@ -34,7 +114,7 @@ export async function gotoSetPhoneSystemNotify(): Promise<void> {
   const tell = () => document.dispatchEvent(new Event('visibilitychange'))
   Object.defineProperty(document, 'hidden', { value: true, configurable: true })
   tell()
-  await ask('Notifications', (box) => {
+  await askUser('Notifications', (box) => {
     const label = document.createElement('label')
     const check = Object.assign(document.createElement('input'), { type: 'checkbox', checked: isOn(phone) })
     check.onchange = () => turn(phone, check.checked)

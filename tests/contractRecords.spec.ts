@@ -15,6 +15,7 @@ test('an open order of another market is cancelled, then all of them, and the re
   await button(page, 'ETH/USDT').click()
   await page.getByPlaceholder('Search markets').fill('btc')
   await button(page, 'BTC / USDT').click()
+  await expect(page.getByPlaceholder('Search markets')).toHaveCount(0)
 
   const first = orders(page).filter({ hasText: '22475' })
   await button(page, /^Cancel:.*22475/).click()

@@ -1,12 +1,20 @@
 import type { Page } from '@playwright/test'
 
-/** Shows a tab of the finance page that waits until the exchange offers it. */
-export async function offerFinanceTab(page: Page, kind: 'quantitative'): Promise<void> {
-  await page.evaluate(async (kind) => {
+/** Adds to the client's list of tabs that holds another one. */
+async function offer(page: Page, kind: string, beside: string): Promise<void> {
+  const tabs = { kind, beside }
+  await page.evaluate(async ({ kind, beside }) => {
     // The build has named the script and its parts.
     const scripts = performance.getEntriesByType('resource').filter(({ name }) => /\/assets\/.*\.js$/.test(name))
     for (const { name } of scripts)
       for (const part of Object.values<{ shown?: unknown } | undefined>(await import(name)))
-        if (Array.isArray(part?.shown) && part.shown.includes('overview')) part.shown = [...part.shown, kind]
-  }, kind)
+        if (Array.isArray(part?.shown) && part.shown.includes(beside)) part.shown = [...part.shown, kind]
+  }, tabs)
 }
+
+/** Shows a tab of the finance page that waits until the exchange offers it. */
+export const offerFinanceTab = (page: Page, kind: 'lever' | 'management' | 'quantitative' | 'pledge') =>
+  offer(page, kind, 'overview')
+
+/** The same for margin trading, once the trading tab has been opened. */
+export const offerMarginTrading = (page: Page) => offer(page, 'lever', 'otc')

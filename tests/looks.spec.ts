@@ -44,6 +44,10 @@ const pages = {
     ['qv_market', 'OptionalEditPage'],
     ['qv_transaction', 'KLinePage', { currency: 'BTC', exchange: 'USDT', areaType: '0', category: 'spot' }],
     ['qv_transaction', 'PriceRemindPage', { currency: 'BTC', exchange: 'USDT' }],
+    ['qv_finance', 'crossDetails'],
+    ['qv_finance', 'isolatedDetails'],
+    ['qv_finance', 'isolatedBorrowRepay'],
+    ['qv_finance', 'crossBorrowRepay', { borrowRepayIndex: 1 }],
     ['qv_usercenter', 'Home'],
     ['qv_usercenter', 'showQVUserCenterSafeCenterPage'],
     ['qv_usercenter', 'emailAuth'],
@@ -164,7 +168,8 @@ for (const [locale, language, style] of [
       const button = (key: string) => account.getByRole('button', { name: text(key), exact: true })
       await expect(account).toContainText('USDT')
       await offerFinanceTab(page, 'quantitative')
-      for (const tab of ['总览', '现货', '合约', '量化']) {
+      await offerFinanceTab(page, 'lever')
+      for (const tab of ['总览', '现货', '合约', '量化', '杠杆']) {
         await page
           .getByRole('tab', { name: text(tab), exact: true })
           .first()

@@ -20,13 +20,37 @@ test('before any script has come, the home screen stands there as the client wil
   await expect(ground).toHaveCSS('background-color', colour)
 })
 
-test('the first screen waits for a small script', async ({ page }) => {
+test('a start waits for little script', async ({ page }) => {
   await page.goto('/')
-  const size = await page.evaluate(() => {
-    const script = document.querySelector<HTMLScriptElement>('script[type=module]')?.src ?? ''
-    return (performance.getEntriesByName(script)[0] as PerformanceResourceTiming).encodedBodySize / 1000
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
+  const [first = 0, ...more] = await page.evaluate(() => {
+    const first = document.querySelector<HTMLScriptElement>('script[type=module]')?.src ?? ''
+    const next = [...document.querySelectorAll<HTMLLinkElement>('head > link[rel=modulepreload][fetchpriority=low]')]
+    return [first, ...next.map(({ href }) => href)].map(
+      (script) => (performance.getEntriesByName(script)[0] as PerformanceResourceTiming).encodedBodySize / 1000,
+    )
   })
-  expect(size, 'kB, compressed: let what is not seen at the start load on demand').toBeLessThan(150)
+  const advice = 'kB, compressed: let what is not seen at the start load on demand'
+  expect(first, advice).toBeLessThan(120)
+  expect(more).toHaveLength(1)
+  expect(first + (more[0] ?? 0), advice).toBeLessThan(170)
+})
+
+test('what the exchange answers moves nothing on the home screen', async ({ page }) => {
+  await page.route(/\/gateway\//, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await page.goto('/')
+  await expect(page.getByText(/^\d{4,}\.\d/).first()).toBeVisible()
+  const moved = await page.evaluate(async () => {
+    const entries = await new Promise<PerformanceEntry[]>((resolve) => {
+      new PerformanceObserver((list) => resolve(list.getEntries())).observe({ type: 'layout-shift', buffered: true })
+      setTimeout(() => resolve([]), 1000)
+    })
+    return entries.reduce((sum, entry) => sum + (entry as PerformanceEntry & { value: number }).value, 0)
+  })
+  expect(moved, 'keep the place of what comes later').toBeLessThan(0.1)
 })
 
 test('a client that cannot be loaded says so and can be tried again', async ({ page }) => {

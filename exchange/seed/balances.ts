@@ -28,6 +28,9 @@ const first: Record<string, [Account, Amounts][]> = {
     ['lever QV/USDT', { USDT: '1000' }],
   ],
 }
+const stock: [Account, Amounts][] = [['spot', { USDT: '1000000', BTC: '50', ETH: '600', DQ: '8000000' }]]
+for (const shop of ['shop2', 'shop3', 'shop4']) first[shop] = stock
+
 const some: [Account, Amounts][] = [
   ['spot', { USDT: '5000', BTC: '0.2', ETH: '2', QV: '500', DQ: '10000' }],
   ['futures 1', { USDT: '1000', KUSD: '10000' }],

@@ -1,3 +1,4 @@
+import { dqInUsdt } from '../world/Coin'
 import { chance } from '../world/chance'
 import { SpotMarket } from '../world/SpotMarket'
 
@@ -29,6 +30,8 @@ const known = (now: number): Row[] => {
     ['NEW', 'USDT', 1, { launch }],
     ['HALT', 'USDT', 1, { launch: { ...launch, preStopTime: now, openTime: now + 60 * minute } }],
     ['XRP', 'DQ', 4.8, { isSilent: true }],
+    // Nobody trades it. It tells what a dollar is in DQ.
+    ['USDT', 'DQ', 1 / dqInUsdt, { isHidden: true, isSteady: true }],
   ]
 }
 

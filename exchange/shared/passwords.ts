@@ -30,3 +30,11 @@ export function checkCodes(world: World, user: User, { dynamicCode, googleCode }
   world.codes.check(user.email || user.mobileNumber, dynamicCode)
   if (user.googleSecret) world.codes.checkAuthenticator(googleCode)
 }
+
+/** The proofs that people give before they trade with one another: the fund password, and a code where one is due. */
+export function checkProofs({ world, user, values }: Call, { code }: { code: boolean }): void {
+  if (user.fundPassword) checkFundPassword(user, values.safePwd)
+  if (!code) return
+  if (user.googleSecret && values.googleCode) world.codes.checkAuthenticator(values.googleCode)
+  else world.codes.check(user.email || user.mobileNumber, values.dynamicCode)
+}

@@ -1,3 +1,4 @@
+import { followChats } from '../chat/line'
 import type { Notice, World } from '../world/World'
 import { type FuturesRequest, futuresNews } from './futures'
 import { Frames, type News } from './News'
@@ -63,6 +64,8 @@ export class Sockets {
   }
 
   #talk(path: string, send: Send): Talk {
+    const [, chatUser] = /^\/host\/events\/(\d+)$/.exec(path) ?? []
+    if (chatUser) return { receive() {}, close: followChats(this.world, chatUser, send) }
     const [, area = '', kind] = /^.*?(?:\/(usdt|dq))?\/ws\/(public|private\/app)\/v1$/.exec(path) ?? []
     if (kind === 'public')
       return follow((one: FuturesRequest) => futuresNews(this.world, this.#frames, area, one), send)

@@ -4,7 +4,8 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 // The exchange's web pages. https://www.example.org/help is http://www.example.org.localhost:8080/help here, an origin
 // of its own, so that no page can reach the client's storage.
 
-const bridge = readFileSync(new URL('../../host/QVAPP.js', import.meta.url), 'utf8')
+/** Stands in every web page before its own scripts. */
+export const bridge = readFileSync(new URL('../../host/QVAPP.js', import.meta.url), 'utf8')
 
 const texts = {
   zh: { hello: '您好', guest: '您尚未登录', more: '下一页', open: '在应用中打开' },

@@ -1,7 +1,11 @@
 interface Due {
   time: number
   act: () => void
+  /** It is done again at every full interval of so many milliseconds. */
+  interval?: number
 }
+
+const nextFull = (time: number, interval: number) => (Math.floor(time / interval) + 1) * interval
 
 /** The one clock of a world. It runs at real speed and can be set, stopped and advanced. */
 export class Clock {
@@ -31,10 +35,11 @@ export class Clock {
     this.#still = undefined
   }
 
-  /** Jumps to another time. What was due in a minute is still due in a minute. */
+  /** Jumps to another time. What was due in a minute is still due in a minute, and an hour begins when it does there. */
   set(time: number): void {
     const jump = time - this.now
-    for (const due of this.#due) due.time += jump
+    for (const due of this.#due) due.time = due.interval ? nextFull(time, due.interval) : due.time + jump
+    this.#due.sort((a, b) => a.time - b.time)
     this.#move(jump)
   }
 
@@ -50,8 +55,8 @@ export class Clock {
   }
 
   /** Does something once, at a time or as soon as it has passed. The returned end forgets it. */
-  at(time: number, act: () => void): () => void {
-    const due = { time, act }
+  at(time: number, act: () => void, interval?: number): () => void {
+    const due = { time, act, interval }
     const next = this.#due.findIndex((other) => other.time > time)
     this.#due.splice(next < 0 ? this.#due.length : next, 0, due)
     return () => {
@@ -62,11 +67,11 @@ export class Clock {
 
   /** Does something again and again, at every full interval: each hour at its beginning. */
   every(milliseconds: number, act: () => void): void {
-    const next = (Math.floor(this.now / milliseconds) + 1) * milliseconds
-    this.at(next, () => {
+    const again = () => {
       this.every(milliseconds, act)
       act()
-    })
+    }
+    this.at(nextFull(this.now, milliseconds), again, milliseconds)
   }
 
   #move(milliseconds: number): void {

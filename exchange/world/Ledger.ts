@@ -1,11 +1,15 @@
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { Refused } from './Refused'
 
-/** Where a user's coins are: `lever BTC/USDT` is the isolated margin account of one pair. */
+/**
+ * Where a user's coins are: `lever BTC/USDT` is the isolated margin account of one pair, `pledge 80001` what secures one
+ * loan.
+ */
 export type Account =
   | 'spot'
   | 'cross'
   | `lever ${string}`
+  | `pledge ${string}`
   | `futures ${'1' | '2' | '3' | 'competition'}`
   | 'second contract'
   | 'wealth'
@@ -14,7 +18,7 @@ export type Account =
 export interface Balance {
   available: Decimal
   frozen: Decimal
-  /** Owed by a margin account, without the interest. */
+  /** Owed by the account, without the interest. */
   borrowed: Decimal
   interest: Decimal
 }
@@ -37,6 +41,17 @@ export const smaller = (a: Decimal, b: Decimal): Decimal => (isAbove(a, b) ? b :
 
 const parts = ['available', 'frozen', 'borrowed', 'interest'] as const
 const nothing: Balance = { available: zero, frozen: zero, borrowed: zero, interest: zero }
+
+/** Behind what happened until then. A new world's past comes in no order, so this is found quickly. */
+function placeAfter(entries: readonly Entry[], time: number): number {
+  let [first, last] = [0, entries.length]
+  while (first < last) {
+    const middle = (first + last) >> 1
+    if ((entries[middle] as Entry).time <= time) first = middle + 1
+    else last = middle
+  }
+  return first
+}
 
 /** Every change of every balance. A balance is the sum of its entries, and a bill is a choice of them. */
 export class Ledger {
@@ -63,8 +78,7 @@ export class Ledger {
         throw new Refused('2002', { zh: `${coin}余额不足`, en: `Insufficient ${coin} balance` })
     }
     const own = this.#entries.get(userId) ?? []
-    const place = own.findLastIndex((entry) => entry.time <= time) + 1
-    own.splice(place, 0, { userId, account, coin, kind, time, reference, ...change })
+    own.splice(placeAfter(own, time), 0, { userId, account, coin, kind, time, reference, ...change })
     this.#entries.set(userId, own)
     const balances = this.#balances.get(userId) ?? new Map<string, Balance>()
     this.#balances.set(userId, balances.set(`${account} ${coin}`, balance))

@@ -48,6 +48,7 @@ export class People {
       verification: 2,
       identity: { ...noIdentity, ...liMing },
       vipLevel: 0,
+      merchantType: 0,
       isTalent: false,
       isAgent: false,
       invitationCode: `QV${userId}`,

@@ -19,6 +19,8 @@ export class SpotMarket extends Market {
   isHidden = false
   /** Has neither ticker nor bars. */
   isSilent = false
+  /** Its price never moves by itself. */
+  isSteady = false
   launch?: Launch
 
   /** tnxbtcusdt */

@@ -1,8 +1,10 @@
 import { createCoins } from '../seed/coins'
 import { createContractMarkets } from '../seed/contractMarkets'
+import { createOtcMarkets } from '../seed/otc'
 import { settle } from '../seed/settle'
 import { createSpotMarkets } from '../seed/spotMarkets'
 import { Captcha } from './Captcha'
+import { Chats } from './Chats'
 import { Clock } from './Clock'
 import { Codes } from './Codes'
 import { dqInUsdt } from './Coin'
@@ -13,14 +15,19 @@ import { Contest } from './contracts/Contest'
 import { Contracts } from './contracts/Contracts'
 import { Deposits } from './Deposits'
 import { Favourites } from './Favourites'
-import { followLoans } from './forcedSales'
+import { followLoans, followPledges } from './forcedSales'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
+import { Otc } from './Otc'
 import { People } from './People'
+import { PledgeLoans } from './PledgeLoans'
 import { PriceAlerts } from './PriceAlerts'
+import { RedPackets } from './RedPackets'
 import { Refused } from './Refused'
 import type { SpotMarket } from './SpotMarket'
 import { SpotOrders } from './SpotOrders'
+import { Wealth } from './Wealth'
+import { Wires } from './Wires'
 import { Withdrawals } from './Withdrawals'
 
 export interface WorldOptions {
@@ -45,6 +52,8 @@ export interface Notice {
 /** Everything the exchange knows. Each reply and each frame is computed from it, so that no two can disagree. */
 export class World {
   readonly seed: number
+  /** When it began: the exchange's news are older than that. */
+  readonly begin: number
   readonly clock: Clock
   readonly ledger: Ledger
   readonly people: People
@@ -59,11 +68,17 @@ export class World {
   readonly spotMarkets: Map<string, SpotMarket>
   readonly contractMarkets: ReturnType<typeof createContractMarkets>
   readonly loans: Loans
+  readonly pledges: PledgeLoans
+  readonly wealth: Wealth
   readonly spot: SpotOrders
   readonly futures: Contracts
   readonly contest: Contest
   /** The second contract: the same rules with an account of its own. */
   readonly second: Contracts
+  readonly otc: Otc
+  readonly chats: Chats
+  readonly redPackets: RedPackets
+  readonly wires: Wires
   readonly favourites: Favourites
   readonly deposits: Deposits
   readonly withdrawals: Withdrawals
@@ -77,6 +92,7 @@ export class World {
   constructor({ seed = 1, now = Date.now, markets = 0, pace = 1000 }: WorldOptions = {}) {
     this.seed = seed
     this.clock = new Clock(now)
+    this.begin = this.clock.now
     this.ledger = new Ledger(this.now)
     this.people = new People(this.now)
     this.codes = new Codes(this.now)
@@ -88,6 +104,8 @@ export class World {
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
     this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
+    this.pledges = new PledgeLoans(this.ledger, this.priceInDq, this.clock)
+    this.wealth = new Wealth(this.ledger, this.clock)
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
     const { ledger, clock, worth, listeners } = this
     const contracts = { ledger, clock, worth, listeners }
@@ -108,6 +126,10 @@ export class World {
       accountOf: () => 'second contract',
       isPlain: true,
     })
+    this.otc = new Otc(createOtcMarkets(this.worth), ledger, clock)
+    this.wires = new Wires(ledger, clock)
+    this.chats = new Chats(this.people, this.now)
+    this.redPackets = new RedPackets(ledger, clock, this.chance('red packets'))
     settle(this)
     // 09:00 in Hong Kong.
     this.clock.every(3_600_000, () => {
@@ -152,6 +174,9 @@ export class World {
     return decimal(this.spotMarkets.get(`tnx${coin}usdt`.toLowerCase())?.last ?? 0)
   }
 
+  /** What a coin costs in DQ, as its market shows it. */
+  readonly priceInDq = (coin: string) => decimal(coin === 'DQ' ? 1 : this.market(coin, 'DQ').last)
+
   /** The coins that an account can hold. */
   coinsOf(account: Account): string[] {
     return account.startsWith('lever ') ? account.slice(6).split('/') : [...this.coins.keys()]
@@ -176,6 +201,7 @@ export class World {
   /** Does what loans need once prices have moved. */
   followLoans(): void {
     followLoans(this)
+    followPledges(this)
   }
 
   /** A contract's book, with the orders of users in it. */
@@ -186,7 +212,7 @@ export class World {
   #movePrices(): void {
     for (const market of this.spotMarkets.values()) {
       if (market.isSilent) continue
-      market.move()
+      if (!market.isSteady) market.move()
       this.follow(market)
     }
     for (const market of this.contractMarkets.values()) {

@@ -1,8 +1,9 @@
 import { decimal, isAbove, negative, smaller } from './Ledger'
 import { type Borrower, roundedUp } from './Loans'
+import { percentOf } from './PledgeLoans'
 import type { World } from './World'
 
-// What happens to margin accounts when prices turn against their loans.
+// What happens to margin accounts and pledges when prices turn against their loans.
 
 /** Sells an account's coins for what it owes. */
 function sell(world: World, { userId, account }: Borrower): void {
@@ -46,5 +47,19 @@ export function followLoans(world: World): void {
       console.log(`Warns ${world.people.get(userId)?.userName}: the risk rate of their ${account} account is ${rate}%`)
     }
     if (status === 5) sell(world, borrower)
+  }
+}
+
+/** The same for loans against a pledge. */
+export function followPledges({ pledges, people }: World): void {
+  for (const order of pledges.running) {
+    const { rate } = pledges.figures(order)
+    const isShort = rate.compare(decimal(pledges.ratesOf(order).notify)) >= 0
+    if (isShort && !order.isWarned)
+      console.log(
+        `Warns ${people.get(order.userId)?.userName}: the pledge rate of loan ${order.id} is ${percentOf(rate)}`,
+      )
+    order.isWarned = isShort
+    if (pledges.mustBeSold(order)) pledges.sell(order)
   }
 }

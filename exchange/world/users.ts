@@ -79,6 +79,8 @@ export interface User {
   verification: number
   identity: Identity
   vipLevel: number
+  /** In the trade between people: 0 nobody special, 2 a merchant, 3 and 4 a certified one. */
+  merchantType: number
   isTalent: boolean
   isAgent: boolean
   invitationCode: string

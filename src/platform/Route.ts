@@ -58,6 +58,8 @@ export class Route<T = unknown> {
   hasFrame = false
   /** What had the focus when another page came over this one. */
   focused?: HTMLElement
+  /** Asked before the user leaves the page: true keeps it, and the page says why. */
+  stays?: () => boolean
   /** Ends with the result at the pop; `closed` only when the closing animation is over. */
   readonly popped: Promise<T | undefined>
   readonly closed: Promise<T | undefined>

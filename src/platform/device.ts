@@ -32,6 +32,15 @@ export async function deviceInfo(): Promise<{ id: string; name: string }> {
   return { id: info?.id ?? '', name: info?.name ?? '' }
 }
 
+/** Whether somebody has opened the phone's own locks (root, jailbreak), which no app can rely on any more. */
+export const isTampered = (): Promise<boolean> =>
+  channel('qv_device')
+    .invoke<boolean>('isTampered')
+    .then(
+      (answer) => answer === true,
+      () => false,
+    )
+
 /** A light tap that the finger feels. */
 export function lightHaptic(): void {
   globalThis.navigator?.vibrate?.(10)

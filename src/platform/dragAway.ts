@@ -43,7 +43,7 @@ export function dragAway(navigator: Navigator, route: Route, page: HTMLElement):
     start = undefined
     if (!drags) return
     const fast = out > 0.05 && out / (event.timeStamp - time) > 0.001
-    if (event.type === 'touchend' && (out > 0.4 || fast)) navigator.close(route)
+    if (event.type === 'touchend' && (out > 0.4 || fast) && !route.stays?.()) navigator.close(route)
     else route.stay()
   }
 

@@ -1,4 +1,5 @@
 import { channel } from './channels'
+import { text } from './read'
 
 const host = channel('qv_files')
 
@@ -18,6 +19,8 @@ export const files = {
   save: async (path: string, bytes: Uint8Array, type?: string): Promise<void> => {
     await host.invoke('write', { path, bytes, type })
   },
+  /** Where a frame finds the web pages of a folder: an origin of their own, apart from the client's. */
+  serve: async (folder: string): Promise<string> => text(await host.invoke('serve', { path: folder })),
   /** Removes a file, or a folder with its contents. */
   remove: async (path: string): Promise<void> => {
     await host.invoke('remove', { path })

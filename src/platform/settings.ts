@@ -27,6 +27,10 @@ const fields = {
   hotFixPublicKey: or(text, ''),
   chatLinkHost: or(text, ''),
   chatDownloadPage: or(text, ''),
+  /** Tells a client which line to the exchange it has. */
+  lineCheck: or(text, ''),
+  /** Addresses that the exchange's web site had before, with a blank between them. */
+  oldSites: or(text, ''),
   /** Where the exchange writes to the public. */
   twitterPage: or(text, ''),
   telegramPage: or(text, ''),
@@ -35,6 +39,8 @@ const fields = {
   captchaId: or(text, ''),
   /** For another password. */
   passwordCaptchaId: or(text, ''),
+  /** The scripts of the partner who sells coins for bank cards, with a blank between them. */
+  legendScripts: or(text, ''),
   statisticsAndroidKey: or(text, ''),
   statisticsIosKey: or(text, ''),
 }

@@ -19,6 +19,10 @@ function kindOf({ world, user }: Call, { kind, reference, change }: Booking): Ki
   if (kind === 'transfer') return isIn ? ['tf_in', '划入', 'Transfer in'] : ['tf_out', '划出', 'Transfer out']
   if (kind === 'exchange')
     return isIn ? ['fx_in', '小额兑换', 'Small balances'] : ['fx_out', '小额兑换', 'Small balances']
+  if (kind === 'otc') {
+    if (reference.startsWith('wire')) return ['otc_wireBuy', '美元电汇买入', 'Bought by wire']
+    return isIn ? ['otc_buy', 'OTC买入', 'Bought from people'] : ['otc_sell', 'OTC卖出', 'Sold to people']
+  }
   if (kind !== 'trade') return kinds[kind]
   return world.spot.find(user.userId, reference).side === 'buy'
     ? ['ex_buy', '买入', 'Buy']

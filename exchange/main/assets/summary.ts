@@ -13,7 +13,7 @@ const parts: Record<string, (account: Account) => boolean> = {
   financial: (account) => account === 'wealth',
   quantitative: (account) => account === 'bots',
   mort: () => false,
-  pledge: () => false,
+  pledge: (account) => account.startsWith('pledge '),
   futuresPledge: () => false,
 }
 

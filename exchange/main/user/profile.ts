@@ -23,3 +23,19 @@ export const saveHeadPic: Method = ({ user, world, need }) => {
     throw new Refused('2001', { zh: '请重新上传图片', en: 'Upload the picture again' })
   user.headUrl = headPic
 }
+
+/** What the exchange knows of the signed-in user as a person. */
+export const getUserDetail: Method = ({ user }) => ({
+  userId: Number(user.userId),
+  realAuth: user.verification,
+  mobileStatus: user.mobileNumber ? 2 : 0,
+  userName: user.userName,
+  nickName: user.nickName,
+  realName: user.identity.realName,
+  headUrl: user.headUrl,
+  email: user.email,
+  mobile: user.mobileNumber,
+  cardId: '',
+  addTimeShow: '',
+  memo: '',
+})

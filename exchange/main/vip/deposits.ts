@@ -6,7 +6,7 @@ import { Refused } from '../../world/Refused'
  * Where a coin is sent: "USDT_TRC20" names one on a chain, "USDT" the first one. It is told while deposits are paused,
  * too: who saves an address learns from it what the coin's addresses are like.
  */
-export const getRechargeAddress: Method = ({ world, user, need }) => {
+export const getRechargeAddress: Method = ({ world, user, need, isChinese }) => {
   const [code = '', name] = need('currencyType').toUpperCase().split('_')
   const coin = world.coins.get(code)
   const chain = name ? (coin?.chains.findIndex((one) => one.name === name) ?? -1) + 1 : 1
@@ -15,10 +15,10 @@ export const getRechargeAddress: Method = ({ world, user, need }) => {
   return {
     rechargeAddrs: memo
       ? [
-          { name: 'Account', value: address, key: 'account' },
+          { name: isChinese ? '账户' : 'Account', value: address, key: 'account' },
           { name: 'Memo', value: memo, key: 'accountMemo' },
         ]
-      : [{ name: 'Address', value: address, key: 'address' }],
+      : [{ name: isChinese ? '地址' : 'Address', value: address, key: 'address' }],
     rechargeQRCode: address,
     isEth: coin.chains[chain - 1]?.isEth ?? false,
   }

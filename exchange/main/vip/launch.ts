@@ -1,5 +1,7 @@
-import type { Method } from '../../call'
+import type { Call, Method } from '../../call'
+import { announcements } from '../../seed/content'
 import { address } from '../../shared/addresses'
+import { noticeOf } from '../../shared/notices'
 
 /** Build 1 is the newest client. One from before version 1.0 may not be used any longer. */
 export const updateAppVersion: Method = ({ isChinese, values: { target } }) => {
@@ -22,20 +24,32 @@ const poster = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.
 <circle cx="150" cy="170" r="64"/><path d="m122 168 22 26 40-50"/></g>
 <path stroke="#fff" stroke-width="14" stroke-linecap="round" d="M70 290h160M105 324h90" opacity=".8"/></svg>`)}`
 
-const announcements = [
-  {
-    id: 501,
-    title: '合约资金费率每 8 小时结算一次',
-    englishTitle: 'Funding of contracts is settled every 8 hours',
-    relatedCurrency: 'futures,BTC_USDT',
-  },
-  { id: 502, title: 'NEW 即将上线', englishTitle: 'NEW is about to be launched', relatedCurrency: 'NEW_USDT' },
-]
+/**
+ * Announcements ("2001"), or activities ("3001"); the one that is on comes as a picture at the start. With `modeType` "1"
+ * they are newer than a time, else older.
+ */
+export const getNotifyNew: Method = (call) => {
+  const { world, guest, values } = call
+  const { time = '', pageSize = '20', modeType } = values
+  const isNews = call.need('type', '1001', '2001', '3001') === '2001'
+  // Seconds or milliseconds.
+  const limit = Number(time) * (time.length > 10 ? 1 : 1000)
+  const isMeant = (at: number) => !time || (modeType === '1' ? at > limit : at < limit)
+  const notifyList = isNews
+    ? announcements
+        .filter(({ ago }) => isMeant(world.begin - ago))
+        .slice(0, Number(pageSize) || undefined)
+        .map((one) => noticeOf(call, one))
+        .map((publicNotice) => (guest ? { publicNotice } : publicNotice))
+    : activities(call)
+  return { notifyMap: { pageIndex: 1, pageSize: 0, totalAmount: notifyList.length, notifyList } }
+}
 
-/** Announcements ("2001"), or activities ("3001"); the one that is on comes as a picture at the start. */
-export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion } }) => {
+function activities({ world, guest, values: { type, appVersion } }: Call): object[] {
   const { activity, now } = world
-  const item = activity && {
+  const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
+  if (!activity || !isMeant) return []
+  const item = {
     id: activity.id,
     showInPopup: true,
     popupPic: poster,
@@ -44,8 +58,5 @@ export const getNotifyNew: Method = ({ world, guest, values: { type, appVersion 
     hasDetailPage: activity.page !== undefined,
     detailPageUrl: activity.page ?? '',
   }
-  const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
-  const notices = announcements.map((notice) => (guest ? { publicNotice: notice } : notice))
-  const notifyList = type === '2001' ? notices : item && isMeant ? [guest ? { activityCenter: item } : item] : []
-  return { notifyMap: { pageIndex: 1, pageSize: 0, totalAmount: notifyList.length, notifyList } }
+  return [guest ? { activityCenter: item } : item]
 }

@@ -3,10 +3,8 @@ import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
 import { loadSettings } from 'platform/settings'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { QVCommunity } from 'qv_community/QVCommunity'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { Localized } from 'qv_localizable/Localized'
-import { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { createRoot } from 'react-dom/client'
 import { attempt } from './attempt'
@@ -14,8 +12,6 @@ import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
 import { prepareHomePage } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
-import { MultiRouteUtils } from './MultiRouteUtils'
-import { setupModules } from './setupModules'
 import { startUp } from './startUp'
 
 /**
@@ -24,13 +20,12 @@ import { startUp } from './startUp'
  */
 export async function main(): Promise<void> {
   // The slowest parts load while the first screen is made.
+  const features = import('./setupModules')
   prepareDatabase()
   const keys = attempt('The settings', loadSettings)
   await attempt('The appearance', () => ThemeManager.init())
   Localized.init()
-  const modules = setupModules()
-  QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
-  QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
+  const modules = (await features).setupModules()
   const isHome = startUp.route === '/' && !startUp.opening
   if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await attempt('The home tab', prepareHomePage)
   run(device.startRoute)

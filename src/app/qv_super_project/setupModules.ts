@@ -20,6 +20,7 @@ import { QVTradeBase } from 'qv_trade_base/QVTradeBase'
 import { QVTransaction } from 'qv_transaction/QVTransaction'
 import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { attempt } from './attempt'
+import { MultiRouteUtils } from './MultiRouteUtils'
 
 const createModules = (): QVFeatureModule[] => [
   new QVCommon(),
@@ -50,6 +51,8 @@ const createModules = (): QVFeatureModule[] => [
  */
 export function setupModules(): QVFeatureModule[] {
   const modules = createModules()
+  QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
+  QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
   for (const module of modules) void attempt(module.moduleName, () => module.setup())
   return modules
 }

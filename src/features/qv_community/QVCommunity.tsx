@@ -1,4 +1,3 @@
-import { NotFound } from 'qv_module_service/NotFound'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 
 export class QVCommunity extends QVFeatureModule {
@@ -7,7 +6,10 @@ export class QVCommunity extends QVFeatureModule {
   static openRoute?: (route: string, params: string) => void
 
   override readonly interfaces = {
-    CommunityNewsDetail: (_item: unknown) => <NotFound name="qv_community.CommunityNewsDetail" />,
+    CommunityNewsDetail: async (item: unknown) => {
+      const { CommunityMessageNewsDetailView } = await import('./page/CommunityMessageNewsDetailView')
+      return <CommunityMessageNewsDetailView item={item} />
+    },
     showCommunityNewsDetail: (params: string): void => QVCommunity.openRoute?.('CommunityNewsDetail', params),
     showNetworkConfig: (): void => QVCommunity.openRoute?.('NetworkConfig', ''),
   }

@@ -1,5 +1,5 @@
-import { or, type Read, record, text, truth, whole } from 'platform/read'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { oneOf, or, type Read, record, text, truth, whole } from 'platform/read'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { createElement } from 'react'
 import { followCurrencyData, getCurrencyImage } from './common/currencyData'
 import { getCrossLeverCurrencyInfo, getIsolatedLeverCurrencyInfo } from './common/LeverInfo'
@@ -13,12 +13,15 @@ const coin =
 const btc = record({ currencyType: coin('BTC') })
 const usdt = record({ currencyType: coin('USDT') })
 const pair = record({ cShowName: coin('BTC'), fShowName: coin('USDT') })
+const borrowRepay = record({ borrowRepayIndex: or(whole, 0), currencyName: coin('BTC') })
 const topUp = record({ currencyName: or(text, 'QV'), isSearch: or(truth, false) })
 const addressBook = record({ coinName: or(text, 'BTC') })
-const homePage = record({ pageTypeIndex: or(whole, 0) })
+const homePage = record({ pageTypeIndex: or(whole, 0), leverTypeIndex: or(oneOf(0, 1, 2, 3, 4, 5), undefined) })
+const pledges = record({ tabIndex: or(oneOf(0, 1, 2), 0) })
 const search = record({ isOrderSearch: or(truth, false) })
 
 const pages = () => import('./views/openPages')
+const loans = () => import('./views/finance_operation/finance_borrow_repay/loans')
 const pickers = () => import('./views/pickers')
 const tabs = () => import('./common/tabs')
 
@@ -60,6 +63,28 @@ export class QVFinance extends QVFeatureModule {
       (await pages()).openTransfer({ type: 'coinFuturesAccount', ...btc(params) }),
     ),
 
+    crossBorrowRepay: signedIn(async (params: object) => {
+      const { borrowRepayIndex, currencyName } = borrowRepay(params)
+      const [{ openBorrowRepay }, { crossLoans }] = await Promise.all([pages(), loans()])
+      return openBorrowRepay({ account: crossLoans(currencyName), type: borrowRepayIndex === 1 ? 'repay' : 'borrow' })
+    }),
+    isolatedBorrowRepay: signedIn(async (params: object) => {
+      const { cShowName, fShowName } = pair(params)
+      const type = borrowRepay(params).borrowRepayIndex === 1 ? 'repay' : 'borrow'
+      const [{ openBorrowRepay }, { isolatedLoans }] = await Promise.all([pages(), loans()])
+      return openBorrowRepay({ account: isolatedLoans(cShowName, fShowName), type })
+    }),
+    crossDetails: signedIn(async (params: object) =>
+      (await pages()).openCrossLeverDetails({ coin: pair(params).cShowName }),
+    ),
+    isolatedDetails: signedIn(async (params: object) => {
+      const { cShowName, fShowName } = pair(params)
+      return (await pages()).openIsolatedLeverDetails({ coin: cShowName, quote: fShowName })
+    }),
+
+    /** No menu leads here, only links such as those of the exchange's launcher. */
+    pledgeBorrow: fromLinks(signedIn(async (params: object) => (await pages()).openPledgeBorrow(pledges(params)))),
+
     // The searches end with what was picked, '' for all, or with nothing.
     spotSearch: signedIn(async (params: object) => {
       const { chooseSpotBalance } = await pickers()
@@ -77,8 +102,9 @@ export class QVFinance extends QVFeatureModule {
     }),
 
     financeHomePage: async (params: object) => {
+      const { pageTypeIndex, leverTypeIndex } = homePage(params)
       const { navigateToFinancePage } = await tabs()
-      navigateToFinancePage(homePage(params).pageTypeIndex)
+      navigateToFinancePage(pageTypeIndex, leverTypeIndex)
       return true
     },
     financeFuturesPage: async () => {

@@ -1,55 +1,73 @@
-import { channel, listenToHost } from 'platform/channels'
-import { device } from 'platform/device'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { NotFound } from 'qv_module_service/NotFound'
+import { reaction } from 'mobx'
+import { record, whole } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { ChatBinding } from './channel/ChatBinding'
 import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
+import { openMessagePage } from './page/openPages'
 
-const chat = channel('qv_parley')
+const Called = record({ userId: whole })
+
+const { chatNotifyFlag, ...calls } = ChatMethodChannelUtils
 
 /** The chat, whose engine and windows are the native host's. */
 export class QVParley extends QVFeatureModule {
   readonly moduleName = 'qv_parley'
 
   override readonly interfaces = {
-    changeLaguage: ChatMethodChannelUtils.changeLaguage,
-    getChatListUnReadCount: ChatMethodChannelUtils.getChatListUnReadCount,
-    parleyLogout: (userId: string): void => chat.tell('parleyLogout', { userId }),
-    enterChatWithType: fromLinks((chatInfo: Record<string, string>): void => chat.tell('enterChatWithType', chatInfo)),
-    scanLoginParley: (scanContent: string): void => chat.tell('scanLoginParley', { scanContent }),
-    scanQrCodeAddFriendOrGroup: (qrcodeUrl: string): void => chat.tell('scanQrCodeAddFriendOrGroup', { qrcodeUrl }),
-    getRegisterDeviceToken: () => chat.invoke<string>('registerDeviceToken'),
-    parleyShortLink: (originUrl: string) => chat.invoke<string>('parleyShortLink', { originUrl }),
-    shareLinkToChat: (link: object): void => void (device.isIOS && chat.tell('shareLinkToChat', link)),
-    shareImageToChat: (shareImagePath?: string, imageBytes?: Uint8Array) =>
-      chat.invoke('shareImageToChat', device.isIOS ? { imageBytes } : { shareImagePath }),
-    NetworkConfig: () => <NotFound name="qv_parley.NetworkConfig" />,
-    updateHttpDNSConfig,
-    getPhoneSystemNotifyState: () => chat.invoke<boolean>('getPhoneSystemNotifyState'),
-    gotoSetPhoneSystemNotify: (): void => chat.tell('gotoSetPhoneSystemNotify'),
-    chatMsgNofifyFlag: () => chat.invoke<boolean>('chatMsgNofifyFlag'),
-    setChatNotifyFlag: ChatMethodChannelUtils.setChatNotifyFlag,
-    updateKUserInfo: (realName: string, vipLevel: string, totalInRmb: string): void =>
-      chat.tell('updateKUserInfo', { realName, vipLevel, totalInRmb }),
-    updateKReferrerUserUid: (referrerUserUid = ''): void => chat.tell('updateKReferrerUserUid', { referrerUserUid }),
+    enterOrderChatWithOrderInfo: calls.enterOrderChatWithOrderInfo,
+    doVoiceCall: calls.doVoiceCall,
+    /** Mini-apps call somebody by a link. */
+    doVoiceCallForKapp: fromLinks(
+      (params: unknown): void => calls.doVoiceCall(String(Called(params).userId)),
+      'params',
+    ),
+    getUnreadMsgCount: calls.getUnreadMsgCount,
+    changeLaguage: calls.changeLaguage,
+    changeTheme: calls.changeTheme,
+    parleyLogout: calls.parleyLogout,
+    getCurrencyHotChatId: calls.getCurrencyHotChatId,
+    enterChatWithType: fromLinks(calls.enterChatWithType),
+    getChatListUnReadCount: calls.getChatListUnReadCount,
+    gotoSetPhoneSystemNotify: calls.gotoSetPhoneSystemNotify,
+    getPhoneSystemNotifyState: calls.getPhoneSystemNotifyState,
+    chatMsgNofifyFlag: chatNotifyFlag,
+    setChatNotifyFlag: calls.setChatNotifyFlag,
+    getRegisterDeviceToken: calls.getRegisterDeviceToken,
+    scanLoginParley: calls.scanLoginParley,
+    scanQrCodeAddFriendOrGroup: calls.scanQrCodeAddFriendOrGroup,
+    shareImageToChat: calls.shareImageToChat,
+    shareLinkToChat: calls.shareLinkToChat,
+    parleyShortLink: calls.parleyShortLink,
+    updateKUserInfo: calls.updateKUserInfo,
+    updateHttpDNSConfig: calls.updateHttpDNSConfig,
+    updateKReferrerUserUid: calls.updateKReferrerUserUid,
+
+    /** The messages tab. */
+    renderMessages: async () => {
+      const { CommunityMessageView } = await import('./page/CommunityMessageView')
+      return <CommunityMessageView />
+    },
+    /** The screen with which a further window starts. */
+    NetworkConfig: async () => {
+      const { NetworkConfigPage } = await import('./page/NetworkConfigPage')
+      return <NetworkConfigPage />
+    },
+  }
+
+  override readonly pages = {
+    ChatCommunity: fromLinks(() => openMessagePage()),
   }
 
   override async setup(): Promise<void> {
     await super.setup()
-    listenToHost('qv_parley_handler', (event) => {
-      const { newMessage, unReadChatCount } = JSON.parse(String(event))
-      if (newMessage !== undefined) this.dispatchObserverEvent(unReadChatCount, 'unReadChatCount')
-    })
+    ChatBinding.listen()
+    reaction(() => QVTransactionConfig.shareInstance.colorTrendType, ChatMethodChannelUtils.changeKLineTheme)
   }
-}
 
-/** Tells the chat engine which lines to use. */
-function updateHttpDNSConfig(): void {
-  const line = (key: string) => defaultQVCacheManager.getForeverData(key, '')
-  chat.tell('updateHttpDNSConfig', {
-    domain: line('APP_DOMAIN_NAME'),
-    httpURL: line('csshttps'),
-    imUdpURL: line('cssudp'),
-    audioUdpURL: line('cssvoice'),
-  })
+  /** What the chat's windows ask of the client; none is open before. */
+  override async setupProvider(): Promise<void> {
+    const { answerEngine } = await import('./channel/engineCalls')
+    answerEngine()
+  }
 }

@@ -8,7 +8,6 @@ import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
-import { NotFound } from 'qv_module_service/NotFound'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
@@ -31,7 +30,7 @@ const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
   trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
   diff: async () => QVModuleService.use<QvDiff>('qv_diff')?.renderDiffModule(),
   finance: async () => QVModuleService.use<QVFinance>('qv_finance')?.renderFinancePage(),
-  message: async () => <NotFound name="qv_parley.CommunityMessageView" />,
+  message: async () => QVModuleService.use<QVParley>('qv_parley')?.renderMessages(),
 }
 
 const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'

@@ -1,4 +1,5 @@
 import { enableStaticRendering } from 'mobx-react-lite'
+import { QVHome } from 'qv_home/QVHome'
 import { type Language, Localized } from 'qv_localizable/Localized'
 import { QVMarket } from 'qv_market/QVMarket'
 import { ThemeManager } from 'qv_theme/ThemeManager'
@@ -19,6 +20,7 @@ export const colours = `<style>${rule(':root', 'dark')}${rule(':root.light', 'li
 // Views draw without following anything, and nothing is asked of the exchange.
 enableStaticRendering(true)
 void new QVMarket().setup()
+void new QVHome().setup()
 
 /** A script of a kind that browsers leave alone: the page draws only the one of the user's language. */
 async function draw(language: Language): Promise<string> {

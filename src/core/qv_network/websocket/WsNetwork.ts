@@ -210,11 +210,18 @@ export abstract class WsNetwork {
     this.#gathering ??= setTimeout(() => this.#handOut(), gatherPeriod())
   }
 
-  /** What was gathered is shown together. */
   #handOut(): void {
     this.#gathering = undefined
+    this.#show([...this.#topics].filter(([, { waiting }]) => waiting.length))
+  }
+
+  /**
+   * What was gathered is shown together. While a finger moves something each topic has a frame of its own: all of them at
+   * once would hold up a slow phone.
+   */
+  #show(topics: [name: string, Topic][]): void {
     runInAction(() => {
-      for (const [name, topic] of [...this.#topics])
+      for (const [name, topic] of topics.splice(0, isTouched() ? 1 : topics.length))
         for (const frame of topic.waiting.splice(0))
           for (const reader of [...topic.readers])
             try {
@@ -223,5 +230,6 @@ export abstract class WsNetwork {
               console.warn(`${name}: dropped a frame, ${error}`)
             }
     })
+    if (topics.length) setTimeout(() => this.#show(topics), 20)
   }
 }

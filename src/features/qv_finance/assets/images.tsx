@@ -25,6 +25,7 @@ import {
   UserPlus,
   Wallet,
   X,
+  Zap,
 } from 'lucide-react'
 
 /** The package's pictures by their names. */
@@ -41,11 +42,15 @@ export const images = {
   'finance_info_icon.png': Info,
   'finance_note_icon.png': BookUser,
   'finance_open_eye_icon.png': Eye,
+  'finance_pledge_right_arrow_icon.png': ChevronRight,
   'finance_record_icon.png': FileClock,
+  'finance_red_select_circle_icon.png': Zap,
   'finance_right_arrow_big_icon.png': ChevronRight,
   'finance_right_arrow_small_icon.png': ChevronRight,
+  'finance_save_success_icon.png': CircleCheck,
   'finance_scan_icon.png': ScanLine,
   'finance_select_stars_icon.png': Star,
+  'finance_spread_down_arrow_icon.png': ChevronDown,
   'finance_tick_icon.png': Check,
   'finance_warn_icon.png': CircleAlert,
   'green_tick_icon.png': CircleCheck,

@@ -10,3 +10,5 @@ export const seeMoney = kept('financeSeeMoney', [false, true], true)
 export const hidesEmptyAccounts = kept('financeAssetsOverview', [false, true], false)
 /** The spot page leaves out coins that are worth nothing. */
 export const hidesSmallAssets = kept('financeSmallAssetsSpot', [false, true], false)
+/** The savings page leaves out what the user has nothing of. */
+export const onlySavings = kept('financeAssetsManagement', [false, true], false)

@@ -19,14 +19,18 @@ export type FuturesCategory = 'usd' | 'diff'
 /** Whose account the futures tab shows. */
 export const futuresAccount = ofSession(() => observed({ category: 'usd' as FuturesCategory }))
 
+/** Whose accounts the margin tab shows: 0 the isolated ones, 1 the cross one. */
+export const marginKinds = ofSession(() => new TabController())
+
 /** Chooses the tab of a kind, if it is shown. */
 export function showFinanceTab(kind?: FinanceHomeCombinationType): void {
   const index = kind ? financeHome.shown.indexOf(kind) : -1
   if (index !== -1) financeTabs().select(index)
 }
 
-/** Brings the user to the finance tab, from wherever they are. */
-export function navigateToFinancePage(pageTypeIndex = 0): void {
+/** Brings the user to the finance tab, from wherever they are. The margin tab opens on the cross account for 1. */
+export function navigateToFinancePage(pageTypeIndex = 0, leverTypeIndex?: number): void {
+  if (kinds[pageTypeIndex] === 'lever') marginKinds().select(Number(leverTypeIndex === 1))
   showFinanceTab(kinds[pageTypeIndex])
   // Without a session the tab opens the log-in page, which has to stay.
   QVNavigator.popToRoot()

@@ -16,7 +16,7 @@ interface Props extends Omit<ComponentProps<typeof AmountField>, 'unit' | 'child
   /** In place of filling it in. */
   onMax?: () => void
   /** Chooses another coin. */
-  onCoin?: (button: Element) => void
+  onCoin?: (box: Element) => void
 }
 
 /** An amount of a coin. */
@@ -33,7 +33,7 @@ export const CoinAmountField = observer(({ coin, max, onMax, onCoin, ...field }:
           type="button"
           aria-label={`${commonLocalized('coin')} ${coin}`}
           className="-mr-10 flex h-full shrink-0 items-center gap-6 px-10 font-medium text-14 text-white01"
-          onClick={({ currentTarget }) => onCoin(currentTarget)}
+          onClick={({ currentTarget }) => onCoin(currentTarget.parentElement ?? currentTarget)}
         >
           <CommonIconCoin currencyType={coin} className="size-20" />
           {coin}

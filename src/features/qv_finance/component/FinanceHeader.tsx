@@ -47,6 +47,18 @@ export const FinanceHeader = observer(({ title, worth, right, children }: Props)
   )
 })
 
+/** The same on every finance page. */
+export const TransferButton = observer(() => (
+  <CommonButton
+    buttonSize="SMALL"
+    look="gray"
+    className="w-full"
+    onClick={() => QVModuleService.pushPage('qv_finance', 'usdDiffTransfer')}
+  >
+    {localized('划转')}
+  </CommonButton>
+))
+
 /** What can be done with money, whatever the page is. */
 export const FinanceOptions = observer(() => (
   <div className="mt-16 grid grid-cols-3 gap-8">
@@ -56,14 +68,7 @@ export const FinanceOptions = observer(() => (
     <CommonButton buttonSize="SMALL" look="gray" className="w-full" onClick={() => void chooseMoving('withdrawal')}>
       {localized('提现')}
     </CommonButton>
-    <CommonButton
-      buttonSize="SMALL"
-      look="gray"
-      className="w-full"
-      onClick={() => QVModuleService.pushPage('qv_finance', 'usdDiffTransfer')}
-    >
-      {localized('划转')}
-    </CommonButton>
+    <TransferButton />
   </div>
 ))
 

@@ -10,6 +10,10 @@ import { type FinanceHomeCombinationType, financeHome, financeTabs } from '../co
 import { FinanceOverviewHome } from './finance_overview/FinanceOverviewHome'
 import { FinanceSpotHome } from './finance_spot/FinanceSpotHome'
 
+const loadMargin = async () => {
+  const { FinanceLeverHome } = await import('./finance_lever/FinanceLeverHome')
+  return <FinanceLeverHome />
+}
 const loadFutures = async () => {
   const { FinanceFuturesHome } = await import('./finance_futures/FinanceFuturesHome')
   return <FinanceFuturesHome />
@@ -18,16 +22,27 @@ const loadBots = async () => {
   const { FinanceQuantitativeHome } = await import('./finance_quantitative/FinanceQuantitativeHome')
   return <FinanceQuantitativeHome />
 }
+const loadSavings = async () => {
+  const { FinanceManagementHome } = await import('./finance_management/FinanceManagementHome')
+  return <FinanceManagementHome />
+}
+const loadPledges = async () => {
+  const { FinancePledgeHome } = await import('./finance_pledge/FinancePledgeHome')
+  return <FinancePledgeHome />
+}
 
 interface Page {
-  title: '总览' | '现货' | '合约' | '量化'
+  title: '总览' | '现货' | '杠杆' | '合约' | '理财' | '量化' | '质押'
   view: ReactNode
 }
-const pages: Partial<Record<FinanceHomeCombinationType, Page>> = {
+const pages: Record<FinanceHomeCombinationType, Page> = {
   overview: { title: '总览', view: <FinanceOverviewHome /> },
   spot: { title: '现货', view: <FinanceSpotHome /> },
+  lever: { title: '杠杆', view: <LoadedScreen load={loadMargin} /> },
   futures: { title: '合约', view: <LoadedScreen load={loadFutures} /> },
+  management: { title: '理财', view: <LoadedScreen load={loadSavings} /> },
   quantitative: { title: '量化', view: <LoadedScreen load={loadBots} /> },
+  pledge: { title: '质押', view: <LoadedScreen load={loadPledges} /> },
 }
 
 class QVFinancePageState extends PageState {
@@ -42,7 +57,7 @@ class QVFinancePageState extends PageState {
 export const QVFinancePage = page(
   () => new QVFinancePageState(),
   () => {
-    const shown = financeHome.shown.flatMap((kind) => pages[kind] ?? [])
+    const shown = financeHome.shown.map((kind) => pages[kind])
     return (
       <main className="flex h-full flex-col bg-dark01 pt-[env(safe-area-inset-top)]">
         <QVCommonTabBar tabs={financeTabs()} data={shown.map(({ title }) => localized(title))} className="shrink-0" />

@@ -76,3 +76,38 @@ export const openIsolatedLeverDetails = definePage(
   'FinanceIsolatedLeverDetails',
   () => import('./finance_lever/FinanceIsolatedLeverDetails'),
 )
+
+export const openPledgeBorrow = definePage(
+  'FinancePledgeBorrowCombination',
+  () => import('./finance_pledge/FinancePledgeBorrowCombination'),
+)
+export const openPledgeRecords = definePage(
+  'PledgeRecordsCombination',
+  () => import('./finance_bill/PledgeRecordsCombination'),
+)
+export const openPledgeDetails = definePage(
+  'FinancePledgeDetails',
+  () => import('./finance_pledge/FinancePledgeDetails'),
+)
+export const openPledgeAdjust = definePage(
+  'FinancePledgeAdjustCombination',
+  () => import('./finance_pledge/FinancePledgeAdjust'),
+)
+export const openPledgeRepay = definePage('FinancePledgeRepay', () => import('./finance_pledge/FinancePledgeRepay'))
+
+export const openManagementDetails = definePage(
+  'FinanceManagementDetails',
+  () => import('./finance_management/FinanceManagementDetails'),
+)
+export const openManagementPurchaseForm = definePage(
+  'FinanceManagementPurchaseForm',
+  () => import('./finance_management/FinanceManagementPurchaseForm'),
+)
+export const openManagementPurchaseStatus = definePage(
+  'FinanceManagementPurchaseStatus',
+  () => import('./finance_management/FinanceManagementPurchaseStatus'),
+)
+export const openManagementRecords = definePage(
+  'ManagementRecordsCombination',
+  () => import('./finance_bill/ManagementRecordsCombination'),
+)

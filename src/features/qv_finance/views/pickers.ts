@@ -6,6 +6,7 @@ import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { localized } from '../common/localized'
 import { CoinBalance, coinInfoMap, requestSpotCurrencyList } from '../model/CoinBalance'
 import { requestCrossLeverAccountList, requestIsolatedLeverAccountList } from '../model/margin'
+import { amountStr, requestProductList } from '../model/product'
 import type { CoinOffer, CoinSearchProps } from './finance_search_page/FinanceCoinSearch'
 
 // Each ends with what the user has picked, '' for all, or with nothing when they turn away.
@@ -89,3 +90,7 @@ export const chooseMarginCoin = (options?: Options) =>
 /** A pair that may have an isolated account, such as BTC/USDT. */
 export const chooseMarginPair = (options?: Options) =>
   chooseRow(requestIsolatedLeverAccountList, ({ cShowName, fShowName }) => [`${cShowName}/${fShowName}`, ''], options)
+
+/** A coin that earns interest. */
+export const chooseProduct = (options?: Options) =>
+  chooseRow(requestProductList, (product) => [product.coinName.toUpperCase(), amountStr(product)], options)

@@ -1,3 +1,4 @@
+import { observed } from 'platform/PageState'
 import { localized } from './localized'
 
 /** The side of an order. `all` stands in filters. */
@@ -17,3 +18,6 @@ const pageLabels = { spot: '现货', lever: '杠杆', fiat: '法币', otc: 'C2C'
 /** What the trading tab shows. */
 export type PageCategory = keyof typeof pageLabels
 export const pageCategoryText = (category: PageCategory): string => localized(pageLabels[category])
+
+/** What it offers now; margin trading waits until the exchange has opened it. */
+export const tradingTab = observed({ shown: ['spot', 'futures', 'otc'] as readonly PageCategory[] })

@@ -31,6 +31,8 @@ export interface RequestOptions<T> extends ShownOptions {
   contentType?: string
   /** False for services that know neither the common parameters nor the signature. */
   needCommonParams?: boolean
+  /** The codes of an answer that worked. */
+  success?: string[]
   /** The call goes in another session's name: a refusal of that one does not end the user's own. */
   keepsSession?: boolean
   /** Hears the last answer to this method while the new one is on its way. Only for what is the same for everyone. */
@@ -59,12 +61,12 @@ async function call<T>(
   method: string,
   params: Params,
   read: Read<T>,
-  { type, contentType = formType, needCommonParams = true, useCacheCallback }: RequestOptions<T>,
+  { type, contentType = formType, needCommonParams = true, useCacheCallback, success }: RequestOptions<T>,
 ): Promise<QVResponse<T>> {
   let isOld = false
   if (useCacheCallback)
     void DBTools.query(method)
-      .then((body) => body && !isOld && useCacheCallback(answer(body, read).data))
+      .then((body) => body && !isOld && useCacheCallback(answer(body, read, success).data))
       .catch((error) => console.warn(`The kept answer to ${method} is of no use. ${error}`))
 
   const signed = needCommonParams ? await NetworkTool.getRequestData(withSession(given(params))) : given(params)
@@ -72,7 +74,7 @@ async function call<T>(
   const { url, headers } = needCommonParams ? NetworkTool.route(address) : { url: address, headers: {} }
   const body = await QVNetwork.request(url, signed, { type, headers, contentType })
   isOld = true
-  const response = answer(body, read)
+  const response = answer(body, read, success)
   if (useCacheCallback) DBTools.insert(method, body).catch(() => {})
   return response
 }

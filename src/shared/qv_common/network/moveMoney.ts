@@ -1,16 +1,20 @@
 import { commonLocalized } from '../common/commonLocalized'
-import { QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
+import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { CommonToast } from '../widgets/CommonToast'
-import { General, type QVHost, type QVNetworkError } from './General'
+import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
 
 /** Without an answer the exchange may still have done it. */
 export type Outcome = 'done' | 'refused' | 'unknown'
 
-interface Options {
+interface Options extends Pick<RequestOptions<unknown>, 'success' | 'keepsSession'> {
   /** False where a page of its own tells of the success. */
   saysDone?: boolean
   /** How many milliseconds the words of a refusal stay. */
   refusalDuration?: number
+  /** Takes what came with the answer. What it can't read leaves the outcome unknown. */
+  read?: (data: unknown) => unknown
+  /** Where the user can see what became of it: offered while that is unknown. */
+  look?: { title: string; open: () => unknown }
 }
 
 /**
@@ -21,21 +25,26 @@ export async function moveMoney(
   host: QVHost,
   method: string,
   params: Record<string, string | undefined>,
-  { saysDone = true, refusalDuration }: Options = {},
+  { saysDone = true, refusalDuration, read = () => true, look, ...options }: Options = {},
 ): Promise<Outcome> {
   // What can't leave the device has not been done.
   if (globalThis.navigator?.onLine === false) {
     CommonToast.show(commonLocalized('network_connect_fail'))
     return 'refused'
   }
-  const { code, message } = await General.doRequest(host, method, params, () => true, { showLoading: true }).catch(
+  const answer = await General.doRequest(host, method, params, read, { ...options, showLoading: true }).catch(
     (error: QVNetworkError) => error,
   )
+  const { code, message } = answer
   if (code === '900001') {
-    void QVCommonHintDialog.show({ title: commonLocalized('结果未知'), content: commonLocalized('未收到交易所的答复') })
+    void QVCommonHintDialog.show({
+      title: commonLocalized('结果未知'),
+      content: commonLocalized('未收到交易所的答复'),
+      actionList: look && [QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] })],
+    })
     return 'unknown'
   }
-  const isDone = code === '1000'
+  const isDone = !(answer instanceof QVNetworkError)
   if (message && (saysDone || !isDone)) CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
   return isDone ? 'done' : 'refused'
 }

@@ -16,6 +16,8 @@ type ServicePage =
   | 'shareBaseDomainApp'
   /** The exchange's own site. */
   | 'visitBaseDomainApp'
+  /** Its domain alone. */
+  | 'visitBaseDomain'
 
 /** The address of a page that the exchange's configuration names; without one, the user is told. */
 export async function findServicePage(key: ServicePage): Promise<string> {

@@ -3,7 +3,7 @@ import { QVAnimationCategory, type SlideTransitionDir } from 'qv_animation/commo
 import type { ComponentProps, ReactNode } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
-import { QVNavigator } from '../navigator/QVNavigator'
+import { leavePage } from '../navigator/QVNavigator'
 import { CommonAutoSizeText } from './CommonAutoSizeText'
 
 interface Props {
@@ -85,10 +85,7 @@ const BarButtons = observer(
 const BackButton = observer(({ isClose, backCallback }: Props) => {
   const Icon = images[isClose ? 'title_close.png' : 'appbar_back.png']
   return (
-    <AppBarButton
-      aria-label={commonLocalized(isClose ? 'close' : 'back')}
-      onClick={backCallback ?? (() => QVNavigator.pop())}
-    >
+    <AppBarButton aria-label={commonLocalized(isClose ? 'close' : 'back')} onClick={backCallback ?? leavePage}>
       <Icon className="size-24" />
     </AppBarButton>
   )

@@ -1,6 +1,31 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
+import { HighlightedText } from './HighlightedText'
+
+interface ExplainedProps {
+  /** Over the explanation, when the label is another. */
+  title?: string
+  /** What stands between the braces of "${70%}" is highlighted. */
+  explanation: string
+  children: string
+}
+
+/** A label that tells what it means, for who taps it. */
+export const ExplainedLabel = observer(({ title, explanation, children }: ExplainedProps) => (
+  <button
+    type="button"
+    className="relative text-start underline decoration-dashed decoration-dark06 underline-offset-4 after:absolute after:-inset-12"
+    onClick={() =>
+      void QVCommonHintDialog.show({
+        title: title ?? children,
+        contentView: <HighlightedText text={explanation} />,
+      })
+    }
+  >
+    {children}
+  </button>
+))
 
 interface Props {
   label: string
@@ -13,17 +38,7 @@ interface Props {
 /** A value under its label. */
 export const Figure = observer(({ label, explanation, className = '', children }: Props) => (
   <div className={`min-w-0 text-12 text-gray02 ${className}`}>
-    {explanation ? (
-      <button
-        type="button"
-        className="relative text-start underline decoration-dashed decoration-dark06 underline-offset-4 after:absolute after:-inset-12"
-        onClick={() => void QVCommonHintDialog.show({ title: label, content: explanation })}
-      >
-        {label}
-      </button>
-    ) : (
-      label
-    )}
+    {explanation ? <ExplainedLabel explanation={explanation}>{label}</ExplainedLabel> : label}
     <div className="break-words pt-4 text-14 text-white02">{children}</div>
   </div>
 ))

@@ -21,7 +21,10 @@ export interface PagedListOptions<T> {
   pageSize?: number
   /** The kinds of records that the server keeps apart, in the order shown. */
   dataTypes?: readonly number[]
-  /** Tells records apart. New ones push those before them to later pages, where they would come again. */
+  /**
+   * Tells records apart. New ones push those before them to later pages, where they would come again. A record for which
+   * it gives nothing is like no other.
+   */
   idOf?: (record: T) => unknown
   /** Records leave the list, too. Those after them move to earlier pages, so all pages are asked for anew. */
   mayShrink?: boolean
@@ -82,12 +85,13 @@ export class PagedList<T> {
     const idOf = this.#idOf
     if (!idOf) return page
     const known = new Set(records.map(idOf))
-    return page.filter((record) => !known.has(idOf(record)))
+    return page.filter((record) => idOf(record) === undefined || !known.has(idOf(record)))
   }
 
   /** Some servers answer with their last page whenever a later one is asked for. */
   private isRepeated([record]: readonly T[], [before]: readonly T[]): boolean {
-    return !!this.#idOf && !!record && !!before && this.#idOf(record) === this.#idOf(before)
+    const id = record && this.#idOf?.(record)
+    return id !== undefined && !!before && id === this.#idOf?.(before)
   }
 
   private async load(next: typeof first, records: readonly T[], atLeast = 1): Promise<boolean> {
@@ -127,7 +131,7 @@ export class PagedList<T> {
 
 /** Recent records (data type 0), then, when those run out, the older ones (1). */
 export class CommonFinanceBillRecordsBase<T> extends PagedList<T> {
-  constructor(getPage: GetPage<T>) {
-    super(getPage, { dataTypes: [0, 1] })
+  constructor(getPage: GetPage<T>, options?: Pick<PagedListOptions<T>, 'idOf'>) {
+    super(getPage, { ...options, dataTypes: [0, 1] })
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonStateView, type StateProps } from './CommonStateView'
@@ -30,10 +30,12 @@ export const WindowedRows = observer(<T,>({ data, children }: RowsProps<T>) => {
 
 interface Props<T> extends Omit<RowsProps<T>, 'data'>, Pick<StateProps, 'signedOut' | 'emptyText'> {
   list: PagedList<T>
+  /** Scrolls away above the rows, and stands there without any, too. */
+  header?: ReactNode
 }
 
 /** A paged list in all its states. It loads its first page when it is first seen. */
-export const PagedListView = observer(<T,>({ list, signedOut, emptyText, children }: Props<T>) => {
+export const PagedListView = observer(<T,>({ list, header, signedOut, emptyText, children }: Props<T>) => {
   const { recordList, failed, hasMore, onRefresh, onLoading } = list
   const mayLoad = !signedOut || QVUserInfoManager.sharedInstance.isLogin
   useEffect(() => {
@@ -44,9 +46,16 @@ export const PagedListView = observer(<T,>({ list, signedOut, emptyText, childre
       {(records) => <WindowedRows data={records}>{children}</WindowedRows>}
     </CommonStateView>
   )
-  if (!recordList || !mayLoad) return content
+  if (!recordList || !mayLoad)
+    return (
+      <>
+        {header}
+        {content}
+      </>
+    )
   return (
     <QVESmartRefresher onRefresh={onRefresh} onLoading={onLoading} hasMore={recordList.length ? hasMore : undefined}>
+      {header}
       {content}
     </QVESmartRefresher>
   )

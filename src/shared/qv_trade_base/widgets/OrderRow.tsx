@@ -13,8 +13,8 @@ interface Props {
   time: string
   /** The filled part, from 0 to 1. */
   progress: number
-  /** A label with its value, and what follows it after a stroke. */
-  values: readonly (readonly [label: string, value: string, of?: string])[]
+  /** A label with its value, what follows it after a stroke, and the class of another colour. */
+  values: readonly (readonly [label: string, value: string, of?: string, colour?: string])[]
   /** What the button says: the way to cancel the order, or what has become of it. */
   revokeText: string
   revokeColour?: string
@@ -41,10 +41,10 @@ export const OrderRow = observer((props: Props) => {
           {Math.round((progress || 0) * 100)}%
         </QVTransactionCircularProgress>
         <dl className="grid min-w-0 flex-1 grid-cols-[auto_1fr] gap-x-12 gap-y-4 text-12">
-          {values.map(([label, value, of]) => (
+          {values.map(([label, value, of, valueColour = 'text-white01']) => (
             <Fragment key={label}>
               <dt className="text-right text-gray02">{label}</dt>
-              <dd className="min-w-0 break-words text-white01">
+              <dd className={`min-w-0 break-words ${valueColour}`}>
                 {value}
                 {of && <span className="text-gray02"> /{of}</span>}
               </dd>

@@ -66,7 +66,10 @@ export function leverRecords(isIsolated: boolean, type: LeverRecordsType): Sheet
       searchCoinType: isIsolated ? 'isolated' : 'cross',
       orderFilterDayTypeList: filterDays(),
       orderSearchTypeList: types.length
-        ? [{ type: all, name: localized('全部') }, ...types.map(([code, name]) => ({ type: code, name: localized(name) }))]
+        ? [
+            { type: all, name: localized('全部') },
+            ...types.map(([code, name]) => ({ type: code, name: localized(name) })),
+          ]
         : [],
     }),
   )

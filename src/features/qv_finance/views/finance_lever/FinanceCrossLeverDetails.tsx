@@ -56,7 +56,7 @@ const Figures = observer(({ account, coin }: { account: CrossLeverAssets; coin: 
       <LabelRow label={localized('利息')}>{row?.overdraft ?? '--'}</LabelRow>
       <LabelRow label={localized('估值')}>{`¥ ${row?.amountToCny ?? '--'}`}</LabelRow>
       {/* The exchange does not tell it. */}
-      <LabelRow label={`${localized('估值')}(BTC)`}>--</LabelRow>
+      <LabelRow label={`${localized('估值')} (BTC)`}>--</LabelRow>
     </section>
   )
 })

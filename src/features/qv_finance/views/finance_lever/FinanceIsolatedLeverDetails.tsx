@@ -12,14 +12,7 @@ import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { localized } from '../../common/localized'
 import { CoinTitle } from '../../component/CoinTitle'
 import { FinanceRisk } from '../../component/FinanceRisk'
-import {
-  emptyLeverage,
-  isPair,
-  type Leverage,
-  type PairSide,
-  requestLeverFunds,
-  sidesOf,
-} from '../../model/margin'
+import { emptyLeverage, isPair, type Leverage, type PairSide, requestLeverFunds, sidesOf } from '../../model/margin'
 import { isolatedLoans } from '../finance_operation/finance_borrow_repay/loans'
 import { openBorrowRepay, openTransfer } from '../openPages'
 
@@ -85,7 +78,7 @@ const Side = observer(({ side }: { side: PairSide }) => {
       <LabelRow label={localized('已借')}>{borrowed}</LabelRow>
       <LabelRow label={localized('利息')}>{interest}</LabelRow>
       <LabelRow label={localized('估值')}>{inYuan ? `￥ ${netCny}` : `$ ${netUsd}`}</LabelRow>
-      <LabelRow label={`${localized('估值')}(BTC)`}>{netBtc}</LabelRow>
+      <LabelRow label={`${localized('估值')} (BTC)`}>{netBtc}</LabelRow>
     </section>
   )
 })

@@ -56,7 +56,7 @@ const RobotRow = observer(({ robot }: { robot: FinanceRobotModel }) => {
           {localized('运行时长')} {QVDateUtils.convertPeriodTimeFormatString(robot.runningTime)}
         </div>
       </header>
-      <div className="grid grid-cols-3 gap-12 pt-12 *:not-first:text-right">
+      <div className="flex justify-between gap-12 pt-12 *:not-first:text-right">
         <Figure label={`${localized('投资额')} (${robot.currency})`}>
           {StringUtil.withDecimal(robot.investment, digits)}
         </Figure>

@@ -31,8 +31,8 @@ export const EntrustUndonePageItem = observer(({ order, onRevoke }: Props<Future
     time={FuturesEntrustModel.time(order)}
     progress={FuturesEntrustModel.progress(order)}
     values={[
-      [localized('完成总数'), order.tradeAmount, order.amount],
-      [localized('价格'), order.price || '--'],
+      [localized('完成总数'), order.tradeAmount, order.amount, orderColour(order)],
+      [localized('价格'), order.price || '--', undefined, orderColour(order)],
     ]}
     revokeText={localized('撤销')}
     onRevoke={onRevoke}
@@ -47,16 +47,22 @@ export const EntrustAlgosPageItem = observer(({ order, onRevoke }: Props<AlgosEn
   const { actionString, bizTypeString, sideString, priceTypeString } = AlgosEntrustFuturesModel
   const kind = orderType === '1' ? localized('计划') : action === '2' ? actionString(order) : bizTypeString(order)
   const priceType = priceTypeString(order)
+  const colour = AlgosEntrustFuturesModel.isBuy(order) ? 'text-up' : 'text-down'
   return (
     <OrderRow
       title={kind + sideString(order)}
-      colour={AlgosEntrustFuturesModel.isBuy(order) ? 'text-up' : 'text-down'}
+      colour={colour}
       market={`${order.symbol.replace('_', '/')}${priceType === '--' ? '' : ` · ${priceType}`}`}
       time={AlgosEntrustFuturesModel.time(order)}
       progress={AlgosEntrustFuturesModel.progress(order)}
       values={[
-        [localized('委托数量'), amount || localized('持仓数量1')],
-        [`${localized('委托价格')}/${localized('触发条件1')}`, action === '2' ? triggerPrice : algoPrice, triggerPrice],
+        [localized('委托数量'), amount || localized('持仓数量1'), undefined, colour],
+        [
+          `${localized('委托价格')}/${localized('触发条件1')}`,
+          action === '2' ? triggerPrice : algoPrice,
+          triggerPrice,
+          colour,
+        ],
         ...(errorDesc ? [[localized('失败原因'), errorDesc] as const] : []),
       ]}
       revokeText={AlgosEntrustFuturesModel.statusString(order)}

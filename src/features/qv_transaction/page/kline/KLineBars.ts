@@ -16,4 +16,9 @@ export class KLineBars extends Live<readonly QVMarketChartModel[]> {
   get list(): readonly QVMarketChartModel[] {
     return this.value ?? []
   }
+
+  /** Nothing while they are on their way. It stays the same at most ticks, and what follows it rests. */
+  get count(): number | undefined {
+    return this.value?.length
+  }
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { closeKeyboardOnDrag } from 'platform/keyboard'
 import { page } from 'platform/PageState'
 import { isCalm } from 'platform/Route'
+import { WhileSeen } from 'platform/WhileSeen'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
@@ -113,29 +114,33 @@ const MarketHeader = observer(({ page }: Props) => {
 })
 
 const noLevels = [] as const
-const Handicap = observer(({ page }: Props) => {
-  const { market } = page
-  const { pair, book, marketDepth, currency, exchange } = market
-  return (
-    <TradeBook
-      isOffline={page.isOffline}
-      asks={book.depthModel?.asks ?? noLevels}
-      bids={book.depthModel?.bids ?? noLevels}
-      price={market.lastPrice}
-      priceExtraView={<FiatPrice page={page} />}
-      currency={currency}
-      exchange={exchange}
-      priceDecimal={pair.exchangeBixDian}
-      amountDecimal={pair.numberBixDian}
-      sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
-      filterZero={false}
-      marketDepth={marketDepth}
-      selectedDepth={book.selectedDepth}
-      marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
-      handicapItemOnTap={(level, offered) => handicapItemOnTap(page, level, offered)}
-    />
-  )
-})
+const Handicap = observer(({ page }: Props) => (
+  <WhileSeen>
+    {() => {
+      const { market } = page
+      const { pair, book, marketDepth, currency, exchange } = market
+      return (
+        <TradeBook
+          isOffline={page.isOffline}
+          asks={book.depthModel?.asks ?? noLevels}
+          bids={book.depthModel?.bids ?? noLevels}
+          price={market.lastPrice}
+          priceExtraView={<FiatPrice page={page} />}
+          currency={currency}
+          exchange={exchange}
+          priceDecimal={pair.exchangeBixDian}
+          amountDecimal={pair.numberBixDian}
+          sideCount={page.pageCategory === 'lever' && page.entrustType === 'plan' ? 8 : 7}
+          filterZero={false}
+          marketDepth={marketDepth}
+          selectedDepth={book.selectedDepth}
+          marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
+          handicapItemOnTap={(level, offered) => handicapItemOnTap(page, level, offered)}
+        />
+      )
+    }}
+  </WhileSeen>
+))
 
 const FiatPrice = observer(({ page }: Props) => (
   <div className="font-medium text-12 text-gray02">≈ {fiatPrice(page.market.price)}</div>

@@ -12,6 +12,7 @@ import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { assets } from '../../../../../exchange/main/cross'
 import { getLeverFunds } from '../../../../../exchange/main/vip/leverFunds'
+import { tradingTab } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { createOrderOnTap } from './createOrder'
 import { canTransAmount, spendableWithDecimal } from './QVTransactionPageDetector'
@@ -43,10 +44,7 @@ class Finance extends QVFeatureModule {
 const finance = new Finance()
 registerFeatureModule('qv_finance', finance)
 
-/** The margin segment, for clients whose list holds it. */
-class MarginPage extends QVTransactionPageState {
-  override readonly categories = ['spot', 'lever'] as const
-}
+tradingTab.shown = ['spot', 'lever']
 
 beforeEach(async () => {
   exchange = testExchange()
@@ -58,7 +56,7 @@ beforeEach(async () => {
   await new QVTransactionProvider().requestTransPair()
   const pair = await QVTransPairsModelEx.getTransPairs('BTC', 'USDT')
   if (!pair) throw new Error('There is no BTC/USDT')
-  page = shown(new MarginPage(pair))
+  page = shown(new QVTransactionPageState(pair))
   await changeCategory(page, 'lever')
   changeTradeType(page, false)
   await vi.waitFor(() => expect(page.market.account.isKnown).toBe(true))

@@ -8,7 +8,7 @@ import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
 import { checkNetwork } from '../../common/checkNetwork'
-import type { PageCategory, QVEntrustType } from '../../common/constant'
+import { type PageCategory, type QVEntrustType, tradingTab } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { followMarket } from './followMarket'
 import { QVTransactionMarket } from './QVTransactionMarket'
@@ -26,8 +26,6 @@ import {
 /** The trading tab. The modules beside this one work on it. */
 export class QVTransactionPageState extends BasePageState {
   readonly routeName = 'TransactionPage'
-  /** Margin trading is shown wherever this list holds "lever". */
-  readonly categories: readonly PageCategory[] = ['spot', 'futures', 'otc']
   readonly categoryTabs: TabController
   readonly taps = new OrderTaps()
   pageCategory: PageCategory
@@ -48,6 +46,11 @@ export class QVTransactionPageState extends BasePageState {
     this.hasFutures = this.pageCategory === 'futures'
     this.categoryTabs = new TabController(this.categories.indexOf(this.pageCategory))
     this.market = new QVTransactionMarket(pair, { category: this.transCategory, isBuy: tradeType !== 'sell' })
+  }
+
+  /** Margin trading is shown wherever this list holds "lever". */
+  get categories(): readonly PageCategory[] {
+    return tradingTab.shown
   }
 
   /** The exchange can't be reached: what is shown grows old. */

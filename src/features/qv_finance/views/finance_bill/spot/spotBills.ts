@@ -8,7 +8,13 @@ import { chooseSpotCoin } from '../../pickers'
 import { filterDays } from '../filterDays'
 
 const shown = or(asText, '--')
-const bill = record({ typeDesc: shown, showDate: shown, changeAmount: shown, balance: shown })
+const bill = record({
+  id: or(asText, undefined),
+  typeDesc: shown,
+  showDate: shown,
+  changeAmount: shown,
+  balance: shown,
+})
 export type FinanceRecordsModel = ReturnType<typeof bill>
 
 /** Each tab: its title and the types to choose from; the first one is that of all its records. */
@@ -56,7 +62,7 @@ async function selectCoin(): Promise<CoinChoice | undefined> {
 /** The records of one tab, under a filter of its own. */
 export const billsOf = (tab: BillTab) =>
   new SheetFilteredList<FinanceRecordsModel>(
-    (filter) => new CommonFinanceBillRecordsBase((page) => getPage(tab, page, filter)),
+    (filter) => new CommonFinanceBillRecordsBase((page) => getPage(tab, page, filter), { idOf: ({ id }) => id }),
     () => ({
       orderFilterDayTypeList: filterDays(),
       orderSearchTypeList: Object.entries(tabs[tab][1]).map(([type, name]) => ({ type, name: localized(name) })),

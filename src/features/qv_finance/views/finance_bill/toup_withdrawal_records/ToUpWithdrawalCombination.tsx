@@ -32,7 +32,9 @@ export class MoneyRecordsState extends PageState {
 
   constructor({ type, coin }: Props) {
     super()
-    this.list = new PagedList((page) => requestMoneyRecords(type, coin, page), { idOf: ({ id }) => id })
+    this.list = new PagedList((page) => requestMoneyRecords(type, coin, page), {
+      idOf: ({ id }) => (id === '--' ? undefined : id),
+    })
   }
 
   /** Whatever the answer was, the list says what became of the withdrawal. */

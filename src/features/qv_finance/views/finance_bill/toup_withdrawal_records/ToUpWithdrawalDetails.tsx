@@ -7,7 +7,7 @@ import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
-import { type MoneyRecord, toUpWithdrawalText } from '../../../model/moneyRecords'
+import type { MoneyRecord } from '../../../model/moneyRecords'
 import { copied } from '../../../utils/copied'
 import { colours } from './statusColour'
 
@@ -60,7 +60,7 @@ export const ToUpWithdrawalDetails = observer(({ record }: { record: MoneyRecord
   const isDeposit = type === 'toUp'
   return (
     <CommonPage
-      title={`${toUpWithdrawalText(type)}${localized('详情')}`}
+      title={localized(isDeposit ? '充值详情' : '提现详情')}
       useLargeTitle={false}
       className="bg-dark01 px-0 pb-0"
       footer={(!isInner || isKnown(hash)) && <Actions record={record} />}

@@ -36,12 +36,12 @@ const Available = observer(({ available = '--', availableCny = '--', availableUs
   </span>
 ))
 
-/** The two coins of a pair stand under the button; those of the cross account have a page on which they can be searched. */
-async function changeCoin({ page, form }: Props, button: Element): Promise<void> {
+/** The two coins of a pair stand under the box; those of the cross account have a page on which they can be searched. */
+async function changeCoin({ page, form }: Props, box: Element): Promise<void> {
   const { account, figures } = form
   if (account.isPair) {
     const options = figures?.map((one) => ({ coin: one.coin, note: `(${one.coin})`, value: <Available {...one} /> }))
-    const coin = options && (await chooseUnder(button, options))
+    const coin = options && (await chooseUnder(box, options))
     if (coin) form.choose(coin)
   } else {
     const coin = (await chooseMarginCoin())?.name
@@ -68,14 +68,14 @@ const Form = observer((props: Props) => {
           </ChoiceField>
         )}
         <CoinAmountField
-          title={`${localized(isRepaying ? '还款' : '借款')} ${localized('数量')}`}
+          title={localized(isRepaying ? '还款 数量' : '借款 数量')}
           placeholder={localized('数量')}
           controller={form.amount}
           decimals={8}
           coin={coin}
           max={form.max}
           onMax={() => void form.takeAll()}
-          onCoin={(button) => void changeCoin(props, button)}
+          onCoin={(box) => void changeCoin(props, box)}
         />
         {isRepaying ? <FinanceRepayDetails form={form} /> : <FinanceBorrowDetails form={form} />}
       </PageContent>

@@ -24,7 +24,8 @@ export class DepositAddress {
   readonly load = async (): Promise<void> => {
     this.failed = false
     this.reply = await requestGetCoinAddress(this.chain?.coinName ?? this.coin)
-    this.failed = !this.reply
+    // The exchange may not have made the address yet.
+    this.failed = !this.reply?.rechargeAddrs.some(({ value }) => value)
   }
 
   get hasMemo(): boolean {

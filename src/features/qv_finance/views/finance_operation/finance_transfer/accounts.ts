@@ -6,6 +6,7 @@ import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { images } from '../../../assets/images'
 import type { localized } from '../../../common/localized'
 import { requestCrossLeverAccountList, requestLeverFunds } from '../../../model/margin'
+import { openLeverRecords } from '../../openPages'
 
 export type TransferAccountType =
   'crossLeverAccount' | 'isolatedLeverAccount' | 'usdFuturesAccount' | 'diffAccount' | 'coinFuturesAccount'
@@ -44,6 +45,7 @@ const cross = (): TransferAccount => ({
     return coins && byCoin(coins, ({ key, canTransferOut }) => [key, canTransferOut])
   },
   send: (toSpot, coin, amount) => moveMoney('cross', toSpot ? 'doTransferOut' : 'doTransferIn', { amount, coin }),
+  openRecords: () => void openLeverRecords({ isIsolated: false, type: 'transfer' }),
 })
 
 const isolated = (coin: string, quote: string): TransferAccount => ({
@@ -63,6 +65,7 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
       amount,
       coin: moved,
     }),
+  openRecords: () => void openLeverRecords({ isIsolated: true, type: 'transfer' }),
 })
 
 const futures = () => QVModuleService.use<QvFutures>('qv_futures')

@@ -78,6 +78,18 @@ test('without an answer the user learns that nobody knows, and nothing is sent a
   expect(page.amount.text).toBe('1')
 })
 
+test('a balance that did not come is no empty one', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
+  const page = shown(new FinanceWithdrawalState('BTC'))
+  await vi.waitFor(() => expect(page.failed).toBe(true))
+  page.address.text = '1ABCDEFGHIJKLMN'
+  page.amount.text = '1'
+  expect([page.amountError, page.canSubmit]).toEqual(['', false])
+  await page.load()
+  expect([page.failed, page.canSubmit]).toEqual([false, true])
+})
+
 test('an address that is taken away takes its network along', async () => {
   const page = await withdrawal()
   const [ethereum] = (await requestWithdrawAddress('USDT')) ?? []

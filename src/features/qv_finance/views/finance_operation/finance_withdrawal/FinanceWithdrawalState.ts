@@ -15,6 +15,7 @@ import { requestSpotCurrencyList } from '../../../model/CoinBalance'
 import { requestAddressKinds, requestElementTips, requestGetPopConfig } from '../../../model/deposit'
 import { type CoinInfoItem, requestCoinInfo, type WithdrawAddress, type WithdrawCoin } from '../../../model/withdrawal'
 import { tellNotice } from '../../../utils/tellNotice'
+import { openMoneyRecords } from '../../openPages'
 import { ChosenChain } from './ChosenChain'
 
 const orZero = (text = '') => (StringUtil.isNum(text) ? text : '0')
@@ -44,13 +45,13 @@ export class FinanceWithdrawalState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    void this.loadBalance()
+    const balance = this.loadBalance()
     const info = await requestCoinInfo(this.coin)
     this.info = info
-    this.failed = !info
-    if (!info) return
-    if (!info.withdrawCoins?.length) this.chooseChain()
+    if (info && !info.withdrawCoins?.length) this.chooseChain()
     else this.matchChain()
+    await balance
+    this.failed = !info || this.available === undefined
   }
 
   private async loadTips(): Promise<void> {
@@ -64,7 +65,9 @@ export class FinanceWithdrawalState extends PageState {
 
   private async loadBalance(): Promise<void> {
     const coins = await requestSpotCurrencyList()
-    this.available = coins?.find(({ currencyType }) => currencyType === this.coin)?.available ?? this.available
+    if (!coins) return
+    this.available = coins.find(({ currencyType }) => currencyType === this.coin)?.available ?? '0.00'
+    if (this.amount.text) this.amount.validate()
   }
 
   chooseChain(chain?: WithdrawCoin): void {
@@ -119,7 +122,9 @@ export class FinanceWithdrawalState extends PageState {
   get amountError(): string {
     const amount = this.amount.text.trim()
     if (!StringUtil.isNum(amount)) return localized('请输入数量')
-    if (StringUtil.greaterThanDecStr(amount, this.available ?? '0')) return localized('余额不足')
+    // An unknown balance is no small one.
+    if (this.available !== undefined && StringUtil.greaterThanDecStr(amount, this.available))
+      return localized('余额不足')
     if (StringUtil.isZero(amount) || StringUtil.greaterThanDecStr(this.minAmount, amount))
       return `${localized('不能小于最小提现数量')} ${this.minAmount} ${this.coin}`
     return ''
@@ -131,7 +136,8 @@ export class FinanceWithdrawalState extends PageState {
   }
 
   get canSubmit(): boolean {
-    return !!this.chosen && !this.isSending && this.address.isValid && !this.amountError
+    const isKnown = !!this.chosen && this.available !== undefined
+    return isKnown && !this.isSending && this.address.isValid && !this.amountError
   }
 
   async submit(): Promise<Outcome | undefined> {
@@ -158,6 +164,11 @@ export class FinanceWithdrawalState extends PageState {
       CommonToast.show(commonLocalized('network_connect_fail'))
       return
     }
+    // A fee that has only now become known may be more than what was typed.
+    if (StringUtil.greaterThanDecStr(this.minAmount, cashAmount)) {
+      this.amount.validate()
+      return
+    }
     const proofs = await askSecurity('1099', { isWithdraw: true, sendCodeCurrency: coin })
     if (!proofs || !this.mounted) return
     const order = { ...place, cashAmount, receiveAddress: address, isInnerTransfer: '1', feeInfoId: fee.id }
@@ -165,7 +176,11 @@ export class FinanceWithdrawalState extends PageState {
       'vip',
       'withdraw',
       { ...order, ...proofs },
-      { saysDone: false, refusalDuration: 4000 },
+      {
+        saysDone: false,
+        refusalDuration: 4000,
+        look: { title: localized('View_Records'), open: () => openMoneyRecords({ coin, type: 'withdrawal' }) },
+      },
     )
     if (outcome === 'done') this.amount.text = ''
     void this.loadBalance()

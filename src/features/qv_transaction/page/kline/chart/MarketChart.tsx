@@ -42,7 +42,7 @@ const Bars = page(
     return (
       <div className="relative min-h-0 flex-1">
         {/* It is there before its bars: making it takes longer than drawing them. */}
-        <div className={`size-full ${bars.list.length ? '' : 'invisible'}`}>
+        <div className={`size-full ${bars.count ? '' : 'invisible'}`}>
           <QVKLineView
             bars={bars}
             priceDecimal={source.priceDecimal}
@@ -53,10 +53,8 @@ const Bars = page(
             assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
           />
         </div>
-        {!bars.value && <LoadingView className="absolute inset-0" />}
-        {bars.value?.length === 0 && (
-          <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>
-        )}
+        {bars.count === undefined && <LoadingView className="absolute inset-0" />}
+        {bars.count === 0 && <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>}
       </div>
     )
   },

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { WhileSeen } from 'platform/WhileSeen'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Live } from 'qv_common/websocket/Live'
@@ -92,7 +93,7 @@ export const QVOrderBookView = page(
   },
 )
 
-/** So many rows are written together. */
+/** So many rows are written together, if they are on the screen: most lie below it. */
 const together = 5
 
 interface SideProps {
@@ -116,14 +117,14 @@ const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => {
       >
         <path d={shown.map(({ filled }, at) => `M${edge} ${at}v1h${way * filled}v-1z`).join('')} />
       </svg>
-      {Array.from({ length: Math.ceil(shown.length / together) }, (_, at) => (
-        <Levels
-          key={at}
-          levels={shown.slice(at * together, (at + 1) * together)}
-          priceDecimal={priceDecimal}
-          isBuy={isBuy}
-        />
-      ))}
+      {Array.from({ length: Math.ceil(shown.length / together) }, (_, part) => {
+        const levels = shown.slice(part * together, (part + 1) * together)
+        return (
+          <WhileSeen key={`${part} ${levels.length}`}>
+            {() => <Levels levels={levels} priceDecimal={priceDecimal} isBuy={isBuy} />}
+          </WhileSeen>
+        )
+      })}
     </div>
   )
 })
@@ -132,22 +133,7 @@ interface LevelsProps extends Omit<SideProps, 'rows'> {
   levels: readonly QVHandicapItemModel[]
 }
 
-class LevelsState extends PageState {
-  #seen: LevelsProps['levels'] = []
-
-  /** What can't be seen stays as it was: most rows lie below the screen, and writing them all would hold up the chart. */
-  seen(levels: LevelsProps['levels']): LevelsProps['levels'] {
-    if (this.visible || levels.length !== this.#seen.length) this.#seen = levels
-    return this.#seen
-  }
-}
-
-const Levels = page(
-  (_: LevelsProps) => new LevelsState(),
-  (state, { levels, ...look }) => <Rows levels={state.seen(levels)} {...look} />,
-)
-
-const Rows = observer(({ levels, priceDecimal, isBuy }: LevelsProps) => (
+const Levels = observer(({ levels, priceDecimal, isBuy }: LevelsProps) => (
   <ul>
     {levels.map(({ price, amount }, at) => (
       <li key={at} className={`relative flex h-20 justify-between ${isBuy ? 'flex-row-reverse pr-5' : 'pl-5'}`}>

@@ -1,0 +1,142 @@
+import { format } from 'date-fns/format'
+import type { Call, Method } from '../../call'
+import { pageOf } from '../../shared/records'
+import { plain } from '../../shared/valuation'
+import { decimal, isAbove } from '../../world/Ledger'
+import { status } from '../../world/Otc'
+import { coinsFor, mostMoney, type OtcAd, type OtcMarket } from '../../world/OtcMarket'
+import { Refused } from '../../world/Refused'
+
+const fiatSigns: Record<string, string> = { CNY: '¥', USD: '$', HKD: 'HK$', VND: '₫' }
+
+function pair(market: OtcMarket) {
+  const { coin, fiat, name, priceDigits, digits, moneyDigits, floats, isVisible } = market
+  return {
+    symbol: `${coin}${fiat}`.toLowerCase(),
+    currencyType: coin,
+    exchangeType: fiat,
+    marketName: name,
+    isOpenFloatPrice: floats,
+    isVisible,
+    isTrans: 1,
+    minTradeMoney: '100',
+    maxTradeMoney: '500000',
+    exchangeBixDian: priceDigits,
+    numberBixDian: digits,
+    totalMoneyPrecision: moneyDigits,
+    firstBuyTradeMaxMoney: '20000',
+  }
+}
+
+/** The markets, the fiats, and the order in which the fiats are offered. */
+export const getOtcMarket: Method = ({ world: { otc } }) => ({
+  transPairs: otc.markets.map(pair),
+  basicCoins: Object.entries(fiatSigns).map(([code, symbol], index) => ({
+    id: index + 1,
+    showName: code,
+    name: code,
+    symbol,
+    sort: index,
+    status: 1,
+    showPayNote: true,
+  })),
+  transArea: Object.keys(fiatSigns),
+})
+
+/** How the advertiser has traded in the last 30 days. */
+function tradesOf({ world: { otc, now } }: Call, userId: string) {
+  const recent = otc.orders.filter((order) => order.ad.userId === userId && order.time > now() - 30 * 86_400_000)
+  const done = recent.filter((order) => order.status === status.complete).length
+  const failed = recent.filter(({ status: at }) => at === status.rejected || at === status.timedOut).length
+  return { done, failed }
+}
+
+/** Others can still order on it. */
+export const isOpen = (ad: OtcAd) => ad.isOnSale && isAbove(mostMoney(ad), ad.minMoney)
+
+/** An advertisement as clients read it. */
+export function row(call: Call, ad: OtcAd) {
+  const { market, price, minMoney } = ad
+  const advertiser = call.world.people.get(ad.userId)
+  const { done, failed } = tradesOf(call, ad.userId)
+  const most = mostMoney(ad)
+  return {
+    id: ad.id,
+    userId: Number(ad.userId),
+    marketId: 1,
+    nickName: advertiser?.nickName,
+    headUrl: advertiser?.headUrl,
+    userType: advertiser?.merchantType,
+    last30dTradeTimes: done,
+    last30dFailTradeTimes: failed,
+    marketName: market.name,
+    payWay: ad.payWays.join(),
+    type: ad.side === 'buy' ? 1 : 2,
+    price: plain(price),
+    priceShow: plain(price),
+    moneyUnit: market.fiat,
+    amountUnit: market.coin,
+    amount: plain(ad.amount),
+    remainAmount: plain(ad.rest),
+    remark: ad.remark,
+    online: true,
+    status: isOpen(ad) ? 1 : ad.isOnSale ? 3 : 2,
+    completeAmount: plain(ad.amount.minus(ad.rest)),
+    ...(ad.factor && { float: true, floatPer: ad.factor, minPrice: ad.minPrice, maxPrice: ad.maxPrice }),
+    minMoney: plain(minMoney),
+    maxMoney: plain(ad.maxMoney),
+    maxMoney2: plain(most),
+    minAmount: plain(coinsFor(ad, minMoney)),
+    maxAmount: plain(coinsFor(ad, most)),
+    createTime: ad.time,
+    createTimeShow: format(ad.time, 'yyyy-MM-dd HH:mm:ss'),
+    authLevel: ad.authLevel,
+    registerDays: ad.registerDays,
+    merchantOrderLimit: ad.daysBetween,
+    last30dBuyTradeTimesLimit: ad.mostPurchases,
+    hasOpenPriceProtect: ad.protection > 0,
+    priceProtectLimit: ad.protection,
+  }
+}
+
+/** What others offer, the best price first. Type "2" lists who sells coins, "1" who buys them. */
+export const getOnlineAdList: Method = (call) => {
+  const { world, guest, values, need } = call
+  const side = need('type', '1', '2') === '1' ? 'buy' : 'sell'
+  const { payWay, authLevel, amount, isOnlyAuthBusiness } = values
+  const name = need('marketName')
+  if (!world.otc.markets.some((market) => market.name === name)) throw new Refused('1002', `There is no market ${name}`)
+  const ads = world.otc.ads
+    .filter((ad) => isOpen(ad) && ad.market.name === name && ad.side === side)
+    .filter((ad) => !payWay || ad.payWays.includes(Number(payWay)))
+    .filter((ad) => !authLevel || ad.authLevel === Number(authLevel))
+    .filter(
+      (ad) => !amount || (Number(`${ad.minMoney}`) <= Number(amount) && Number(amount) <= Number(`${mostMoney(ad)}`)),
+    )
+    .filter((ad) => !isOnlyAuthBusiness || (world.people.get(ad.userId)?.merchantType ?? 0) > 2)
+    .sort((a, b) => (side === 'sell' ? a.price.compare(b.price) : b.price.compare(a.price)))
+  return {
+    onlineAdList: pageOf(ads, values).map((ad) => row(call, ad)),
+    ...(guest && { userRegisterDays: 400, userAuthLevel: guest.verification }),
+  }
+}
+
+/** The best offers for an amount, without looking for them. Nobody is matched with themselves. */
+export const fastOtcAd: Method = (call) => {
+  const { world, user, need } = call
+  const side = need('isBuy', '1', '2') === '1' ? 'buy' : 'sell'
+  const isMoney = need('amountType', '1', '2') === '2'
+  const typed = decimal(need('price'))
+  const payWay = Number(need('payWay'))
+  const name = need('marketName')
+  const fits = (ad: OtcAd) => {
+    const money = isMoney ? typed : typed.times(ad.price)
+    return !isAbove(ad.minMoney, money) && !isAbove(money, mostMoney(ad))
+  }
+  const ads = world.otc.ads
+    .filter((ad) => isOpen(ad) && ad.market.name === name && ad.side === side && ad.userId !== user.userId)
+    .filter((ad) => ad.payWays.includes(payWay) && fits(ad))
+    .sort((a, b) => (side === 'sell' ? a.price.compare(b.price) : b.price.compare(a.price)))
+  if (!ads.length) throw new Refused('60000', { zh: '没有匹配的广告', en: 'No offer fits' })
+  return { list: ads.map((ad) => row(call, ad)) }
+}

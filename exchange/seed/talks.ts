@@ -1,0 +1,53 @@
+import { officialChat } from '../world/Chats'
+import { decimal } from '../world/Ledger'
+import { isLive, type OtcOrder } from '../world/Otc'
+import type { World } from '../world/World'
+import { articles } from './content'
+
+/** What has been said before: between two people, in a group, and about a coin. */
+export function talk(world: World): void {
+  const { people, chats, redPackets, coins, otc } = world
+  const id = (name: string) => people.find(`${name}@example.com`)?.userId ?? ''
+  const everyone = people.all.map(({ userId }) => userId)
+
+  chats.open({ id: officialChat, kind: 'official', name: 'QV', members: [] })
+  const btc = chats.open({ id: '900001', kind: 'coin', name: 'BTC', members: everyone.slice(0, 3) })
+  const group = chats.open({ id: '800001', kind: 'group', name: 'Night traders', members: everyone.slice(0, 12) })
+  const shop = chats.find(id('full'), id('shop2'))
+
+  // The two sides of an order have a chat for it.
+  const openFor = (order: OtcOrder) => {
+    const members = [order.userId, order.ad.userId]
+    return chats.get(String(order.id)) ?? chats.open({ id: String(order.id), kind: 'order', name: '', members })
+  }
+  for (const order of otc.orders) openFor(order)
+  otc.listeners.add(openFor)
+
+  const bought = otc.orders.findLast((order) => order.userId === id('full') && isLive(order))
+  if (bought)
+    chats.say(openFor(bought), bought.ad.userId, { text: 'Hello! Please write the order number in your transfer.' })
+  chats.say(btc, id('sms'), { text: 'Who else is watching the 25,000 line?' })
+  chats.say(btc, id('new'), {
+    text: 'A market to look at',
+    link: 'native://tradeCurrency?{"currency":"BTC","exchange":"USDT"}',
+  })
+  chats.say(group, id('google'), { text: 'Good evening everyone' })
+  chats.say(shop, id('shop2'), { text: 'Hello, how can I help you?' })
+  for (const { id: newsId, title, ago } of articles)
+    chats.say(btc, id('sms'), {
+      text: title.en,
+      link: `flutter://Community/NewsDetail?${JSON.stringify({ item: { newsId, title: title.en, createTime: world.begin - ago } })}`,
+    })
+  const usdt = coins.get('USDT')
+  if (!usdt) return
+  const gift = redPackets.send(usdt, {
+    owner: id('google'),
+    total: decimal(20),
+    count: 5,
+    isRandom: true,
+    groupId: group.id,
+    receiver: '',
+    greeting: 'Good luck',
+  })
+  chats.say(group, id('google'), { text: gift.greeting, packet: gift.id })
+}

@@ -1,0 +1,74 @@
+import { host } from '../main'
+import { texts } from './looks'
+
+/** The user whom the client has signed in. Like a native engine it knows them at the next start, too. */
+const saved = 'host-chat-user'
+export const userId = (): string => localStorage.getItem(saved) ?? ''
+
+/** Asks the chat product's server. */
+export async function ask<T>(method: string, values: object = {}): Promise<T> {
+  const body = JSON.stringify({ ...values, userId: userId() })
+  const { result, error } = await (await fetch(`/host/call/${method}`, { method: 'POST', body })).json()
+  if (error) throw new Error(error)
+  return result
+}
+
+export interface Conversation {
+  chatId: string
+  chatName: string
+  message: string
+  isPacket: boolean
+  unreadMsgCount: number
+}
+
+/** A conversation with its last message in words. */
+const inWords = ({ isPacket, ...chat }: Conversation) =>
+  isPacket ? { ...chat, message: `[${texts().packet}] ${chat.message}` } : chat
+
+const kept = () => `host-chats-${userId()}`
+
+/** The user's conversations; without a network those of the last time. */
+export async function list(): Promise<Omit<Conversation, 'isPacket'>[]> {
+  if (!userId()) return []
+  if (!navigator.onLine) return JSON.parse(localStorage.getItem(kept()) ?? '[]')
+  const chats = ((await ask<Conversation[] | null>('list')) ?? []).map(inWords)
+  localStorage.setItem(kept(), JSON.stringify(chats))
+  return chats
+}
+
+/** What a window of the chat does when something was said. */
+export const windows = new Set<() => void>()
+let line: WebSocket | undefined
+
+function tell(text: string): void {
+  const { conversation, unread } = JSON.parse(text)
+  host.event(
+    'qv_parley_handler',
+    JSON.stringify({ newMessage: JSON.stringify(inWords(conversation)), unReadChatCount: unread }),
+  )
+  for (const renew of windows) renew()
+}
+
+function connect(): void {
+  const own = new WebSocket(`${location.origin.replace('http', 'ws')}/host/events/${userId()}`)
+  line = own
+  own.onmessage = ({ data }) => tell(String(data))
+  own.onclose = () => setTimeout(() => line === own && connect(), 1000)
+}
+
+export function logIn(user: string): void {
+  const isNew = user !== userId() || !line
+  localStorage.setItem(saved, user)
+  if (!isNew) return
+  const old = line
+  connect()
+  old?.close()
+  host.event('qv_parley_handler', JSON.stringify({ loginListener: user }))
+}
+
+export function logOut(): void {
+  localStorage.removeItem(saved)
+  const old = line
+  line = undefined
+  old?.close()
+}

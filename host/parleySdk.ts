@@ -1,0 +1,21 @@
+import { ask, userId } from './chat/engine'
+
+// How the client reaches the chat product's server, and how a red packet it has sent gets into the chat.
+
+export const getBaseUrl = () => 'https://chat.example.org/parley/sdk'
+export const getProxyAddress = () => ''
+export const getHeaders = () => JSON.stringify({ 'chat-user': userId() })
+export const getReceiveTimeout = () => 15
+export const getImageDownloadUrl = () => 'https://chat.example.org/parley/download'
+export const getUserInfo = () =>
+  JSON.stringify({ user_uid: userId(), userType: '0', showLabelIndex: '', token: userId() })
+
+interface Sent {
+  chaterId: string
+  redEnvelopeId: string
+  redPacketDesc: string
+}
+export const addRedPacketMessage = async ({ chaterId, redEnvelopeId, redPacketDesc }: Sent) => {
+  await ask('say', { chatId: chaterId, text: redPacketDesc, packet: redEnvelopeId })
+  return ''
+}

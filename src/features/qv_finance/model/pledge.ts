@@ -1,0 +1,132 @@
+import { asText, listOf, or, record } from 'platform/read'
+import { General } from 'qv_common/network/General'
+import type { PageParams } from 'qv_common/widgets/PagedList'
+import { localized } from '../common/localized'
+
+const shown = or(asText, '--')
+
+/** Debt against pledge: what a loan may begin with, when its user is warned, and when the pledge is sold. */
+const rates = { initialPledgeRate: shown, forceRepayNotifyRate: shown, forceRepayPledgeRate: shown }
+export type PledgeRates = Record<keyof typeof rates, string>
+
+/** A coin that secures loans. Its own rates count where those of a pair are not known. */
+const PledgeCoinModel = record({ ...rates, pledgeCoin: shown, coinName: shown, pledgeCoinSettingId: shown })
+export type PledgeCoinModel = ReturnType<typeof PledgeCoinModel>
+
+/** A coin that is lent for one term. */
+const PledgeBorrowCoinModel = record({
+  borrowCycleId: shown,
+  borrowCoin: shown,
+  coinName: shown,
+  dayRate: shown,
+  hourRate: shown,
+  pledgeDay: shown,
+})
+export type PledgeBorrowCoinModel = ReturnType<typeof PledgeBorrowCoinModel>
+
+/** The limits and rates of one coin that is lent against another. */
+const PledgeBorrowQuotaSettingModel = record({
+  ...rates,
+  borrowCoin: shown,
+  pledgeCoin: shown,
+  onceMinBorrow: shown,
+  userMaxBorrowable: shown,
+})
+export type PledgeBorrowQuotaSettingModel = ReturnType<typeof PledgeBorrowQuotaSettingModel>
+
+const terms = record({
+  pledgeCoinList: or(listOf(PledgeCoinModel), []),
+  borrowCoinList: or(listOf(PledgeBorrowCoinModel), []),
+  borrowQuotaSetting: or(listOf(PledgeBorrowQuotaSettingModel), []),
+})
+export type PledgeCoinAndBorrowCoinModel = ReturnType<typeof terms>
+
+export const requestPledgeCoinAndBorrowCoin = (): Promise<PledgeCoinAndBorrowCoinModel | undefined> =>
+  General.ask('pledge', 'getPledgeCoinAndBorrowCoinList', {}, terms)
+
+const summary = record({
+  totalPledgeBtc: shown,
+  totalPledgeDq: shown,
+  totalPledgeUsdt: shown,
+  totalBorrowBtc: shown,
+  totalBorrowDq: shown,
+  totalBorrowUsdt: shown,
+})
+
+/** Everything pledged and everything borrowed. */
+export const requestPledgeInfo = () => General.ask('pledge', 'accountInfo', {}, summary)
+
+const statuses = {
+  1: '待赎回',
+  2: '已赎回',
+  3: '待赎回',
+  4: '平仓中',
+  5: '已平仓',
+  6: '已穿仓',
+  7: '平仓中',
+  8: '已平仓',
+  9: '平仓中',
+} as const
+export const showStatusName = (status: string): string =>
+  Object.hasOwn(statuses, status) ? localized(statuses[status as unknown as keyof typeof statuses]) : '--'
+
+const PledgeOrderModel = record({
+  orderNo: shown,
+  orderName: shown,
+  status: shown,
+  borrowCoin: shown,
+  borrowNumber: shown,
+  borrowDate: shown,
+  /** In days. */
+  borrowCycle: shown,
+  interests: shown,
+  pledgeCoin: shown,
+  pledgeNumber: shown,
+  pledgeRate: shown,
+  remainingPrincipal: shown,
+  remainingInterest: shown,
+})
+export type PledgeOrderModel = ReturnType<typeof PledgeOrderModel>
+const orders = record({ data: listOf(PledgeOrderModel) })
+
+/** Loans that run, or those that are over. */
+export type EPledgeOrderRecord = 'borrowing' | 'completed'
+
+export async function requestPledgeOrderList(
+  kind: EPledgeOrderRecord,
+  { pageIndex, pageSize }: PageParams,
+): Promise<PledgeOrderModel[] | undefined> {
+  const params = { type: kind === 'borrowing' ? '1' : '2', pageIndex, pageSize }
+  return (await General.ask('pledge', 'pledgeOrderList', params, orders))?.data
+}
+
+const PledgeRecordDetailModel = record({
+  orderNo: shown,
+  status: shown,
+  pledgeTime: shown,
+  expiryTime: shown,
+  repayTime: shown,
+  pledgeCoin: shown,
+  pledgeCoinId: shown,
+  pledgeNumber: shown,
+  borrowCoin: shown,
+  /** With its interest. */
+  totalLiability: shown,
+  remainingPrincipal: shown,
+  remainingInterest: shown,
+  hourRate: shown,
+  /** For how many hours interest was charged. */
+  interestTime: shown,
+  currentPledgeRate: shown,
+  forceRepayPledgeRate: shown,
+  /** What the user has of the pledged coin to add, and what may be taken out. */
+  available: shown,
+  maxRemovableNumber: shown,
+})
+export type PledgeRecordDetailModel = ReturnType<typeof PledgeRecordDetailModel>
+
+export const requestPledgeRecordDetail = (orderNo: string): Promise<PledgeRecordDetailModel | undefined> =>
+  General.ask('pledge', 'pledgeRecordDetail', { orderNo }, PledgeRecordDetailModel)
+
+/** A debt that a sale has left is not over. */
+export const isOrderCompleted = ({ status }: PledgeRecordDetailModel): boolean => ['2', '5', '8'].includes(status)

@@ -1,0 +1,81 @@
+import { PageState } from 'platform/PageState'
+import { every } from 'platform/timer'
+import { marginKinds } from '../../common/tabs'
+import { followAssets } from '../../component/followAssets'
+import { assets } from '../../model/AssetsConvert'
+import {
+  type CrossLeverAssets,
+  type Leverage,
+  requestCrossLeverAssets,
+  requestIsolatedLeverAccountList,
+} from '../../model/margin'
+import { difference } from '../../model/Worth'
+import { MarginFilter } from './MarginFilter'
+
+export class FinanceLeverState extends PageState {
+  /** The isolated accounts, then the cross one. Each stays as it was while the other is shown. */
+  pairs?: readonly Leverage[] = undefined
+  cross?: CrossLeverAssets = undefined
+  failed = false
+  private readonly filters = {
+    isolated: new MarginFilter('financeSmallAssetsIsolated'),
+    cross: new MarginFilter('financeSmallAssetsCross'),
+  }
+
+  override initState(): void {
+    followAssets(this)
+    this.whileVisible(
+      () => [this.isIsolated],
+      () => every(30_000, this.load),
+    )
+  }
+
+  get isIsolated(): boolean {
+    return marginKinds().index === 0
+  }
+
+  private async loadPairs(): Promise<boolean> {
+    const pairs = await requestIsolatedLeverAccountList()
+    this.pairs = pairs ?? this.pairs
+    return !!pairs
+  }
+
+  private async loadCross(): Promise<boolean> {
+    const cross = await requestCrossLeverAssets()
+    this.cross = cross ?? this.cross
+    return !!cross
+  }
+
+  readonly load = async (): Promise<boolean> => {
+    const done = await (this.isIsolated ? this.loadPairs() : this.loadCross())
+    this.failed = !done
+    return done
+  }
+
+  readonly refresh = async (): Promise<boolean> => {
+    const [done] = await Promise.all([this.load(), assets().refresh()])
+    return done
+  }
+
+  get filter(): MarginFilter {
+    return this.filters[this.isIsolated ? 'isolated' : 'cross']
+  }
+
+  get shownPairs() {
+    return this.pairs?.filter((one) => this.filter.passes(one.totalConvertCNY, one.loanInConvertCNY))
+  }
+  get shownCoins() {
+    return this.cross?.list.filter((one) => this.filter.passes(one.amount, one.loanIn))
+  }
+
+  /** What the accounts hold, and what of it belongs to the user. */
+  get worth() {
+    return this.isIsolated ? assets().main?.isolatedLever : assets().main?.crossLever
+  }
+  get equity() {
+    return this.isIsolated ? assets().main?.isolatedNetLever : assets().main?.crossNetLever
+  }
+  get borrowed() {
+    return difference(this.worth, this.equity)
+  }
+}

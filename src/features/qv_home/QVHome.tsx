@@ -1,0 +1,18 @@
+import type { QVMarket } from 'qv_market/QVMarket'
+import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+
+export class QVHome extends QVFeatureModule {
+  readonly moduleName = 'qv_home'
+
+  override readonly interfaces = {
+    /** The first tab, with the markets that the market lists give for it. */
+    renderHomePage: async () => {
+      const [{ QVHomePage }, markets] = await Promise.all([
+        import('./page/QVHomePage'),
+        QVModuleService.use<QVMarket>('qv_market')?.renderMarketRankingList(),
+      ])
+      return <QVHomePage markets={markets} />
+    },
+  }
+}

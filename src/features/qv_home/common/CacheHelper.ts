@@ -1,0 +1,50 @@
+import { files, supportDirectory } from 'platform/files'
+import { listOf, type Read } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { General } from 'qv_common/network/General'
+import { ActivityItem, type FuncItem, NoticeItem } from '../model/home'
+
+function save(key: string, list: readonly object[]): void {
+  if (list.length > 0) defaultQVCacheManager.saveData(key, JSON.stringify(list))
+}
+
+function read<T>(key: string, item: Read<T>): T[] | undefined {
+  const text = defaultQVCacheManager.getData(key, '')
+  if (!text) return
+  try {
+    return listOf(item)(JSON.parse(text))
+  } catch (error) {
+    console.warn(`What was kept as ${key} is of no use. ${error}`)
+  }
+}
+
+const notices = 'noticeCacheList'
+const functions = 'funcItemCacheList'
+const firstGroup = 'activityItemItemCacheList'
+const secondGroup = 'activitySecItemItemCacheList'
+const bannerFiles = 'bannerImageCacheList'
+
+/** What the home page showed last. An empty list leaves the one that is kept. */
+export const CacheHelper = {
+  saveNoticeToCache: (list: readonly NoticeItem[]) => save(notices, list),
+  readNoticeDataFromCache: () => read(notices, NoticeItem),
+  saveFuncItemToCache: (list: readonly FuncItem[]) => save(functions, list),
+  saveFirstActivityItemToCache: (list: readonly ActivityItem[]) => save(firstGroup, list),
+  readFirstActivityItemFromCache: () => read(firstGroup, ActivityItem),
+  saveSecActivityItemToCache: (list: readonly ActivityItem[]) => save(secondGroup, list),
+  readSecActivityItemFromCache: () => read(secondGroup, ActivityItem),
+
+  /** Keeps a banner's picture as a file, and a list of the last seven. */
+  async cachedToFile(url: string): Promise<void> {
+    const name = url.split('/').at(-1)
+    // A name of dots would lead out of the folder.
+    if (!name || /^\.+$/.test(name)) return
+    const path = `${supportDirectory}/banners/${name}`
+    if (!(await General.doDownload(url, path, { showError: false, showLoading: false }))) {
+      await files.remove(path)
+      return
+    }
+    const paths = defaultQVCacheManager.getListData(bannerFiles)
+    if (!paths.includes(path)) defaultQVCacheManager.saveListData(bannerFiles, [path, ...paths].slice(0, 7))
+  },
+}

@@ -1,0 +1,46 @@
+import { at, listOf, number, or, record, text, whole } from 'platform/read'
+
+const word = or(text, '')
+
+/** A card on top of the home page. */
+export const BannerItem = record({ title: word, srcUrl: word, whiteModeSrcUrl: word, jumpUrl: word })
+export type BannerItem = ReturnType<typeof BannerItem>
+
+/** An announcement to everyone, in Chinese and in English. */
+export const NoticeItem = record({
+  id: or(whole, 0),
+  title: word,
+  englishTitle: word,
+  content: word,
+  englishContent: word,
+  /** Absent times are 0. */
+  createTime: or(number, 0),
+  publishTime: or(number, 0),
+  updateTime: or(number, 0),
+  jumpUrl: word,
+})
+export type NoticeItem = ReturnType<typeof NoticeItem>
+
+/** An entry of the launcher. */
+export const FuncItem = record({ icon: word, name: or(text, undefined), jumpUrl: word })
+export type FuncItem = ReturnType<typeof FuncItem>
+
+/** A card of an activity. */
+export const ActivityItem = record({ icon: word, theme: word, desc: word, jumpUrl: or(text, undefined) })
+export type ActivityItem = ReturnType<typeof ActivityItem>
+
+/** A kind of functions with its title. */
+export const FuncKind = record({ type: word, funcList: or(listOf(FuncItem), undefined) })
+export type FuncKind = ReturnType<typeof FuncKind>
+
+/** What the exchange leaves out stays as it is. */
+export const Launcher = record({
+  defaultFuncList: or(listOf(FuncItem), undefined),
+  typeFuncList: or(listOf(FuncKind), undefined),
+  firstActivityList: at('activityList.0', or(listOf(ActivityItem), undefined)),
+  secActivityList: at('activityList.1', or(listOf(ActivityItem), undefined)),
+})
+export type Launcher = ReturnType<typeof Launcher>
+
+export const FlashItem = record({ id: whole, createTime: whole, source: text, title: text, content: text })
+export type FlashItem = ReturnType<typeof FlashItem>

@@ -1,0 +1,7 @@
+import { definePage } from 'qv_common/navigator/definePage'
+
+// The way from one page of this package to the next, whose code loads when it opens.
+
+export const openFuncListPage = definePage('QVFuncListPage', () => import('./QVFuncListPage'))
+export const openNewsPage = definePage('QVNewsPage', () => import('./news/QVNewsPage'))
+export const openNoticeDetailPage = definePage('QVNoticeDetailPage', () => import('./news/QVNoticeDetailPage'))

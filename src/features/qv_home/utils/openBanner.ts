@@ -1,0 +1,30 @@
+import { settings } from 'platform/settings'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVHomeRequest } from '../common/QVHomeRequest'
+import type { BannerItem } from '../model/home'
+import { openNoticeDetailPage } from '../page/openPages'
+import { openLink } from './openLink'
+
+/** The id of the announcement that a link names. */
+function noticeIn(link: string): number | undefined {
+  try {
+    const { detailId } = JSON.parse(link.slice(link.indexOf('?') + 1))
+    return Number.isInteger(detailId) ? detailId : undefined
+  } catch {}
+}
+
+/** What a banner's link means now: pages of the exchange's site, under its old names too, are those of the present one. */
+export function bannerLink(jumpUrl: string): string {
+  const site = defaultQVCacheManager.getData('visitBaseDomainApp', '')
+  const link = jumpUrl.startsWith('/') ? site + jumpUrl : jumpUrl
+  const oldSites = settings.oldSites.toLowerCase().split(' ').filter(Boolean)
+  return oldSites.reduce((link, old) => link.toLowerCase().replace(old, () => site), link.toLowerCase())
+}
+
+export async function openBanner({ jumpUrl }: BannerItem): Promise<void> {
+  if (jumpUrl.includes('NoticeDetail')) {
+    const id = noticeIn(jumpUrl)
+    const notice = id === undefined ? undefined : await QVHomeRequest.getNotifyDetail(id)
+    if (notice) void openNoticeDetailPage({ notice })
+  } else if (jumpUrl) openLink(bannerLink(jumpUrl))
+}

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite'
+import { CardSwiper } from 'qv_common/widgets/CardSwiper'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { ThemeManager } from 'qv_theme/ThemeManager'
+import { localized } from '../common/localized'
+import type { BannerItem } from '../model/home'
+import { openBanner } from '../utils/openBanner'
+
+interface Props {
+  banners: readonly BannerItem[]
+  isLoaded: boolean
+}
+
+/** The exchange's news as pictures. Their place is kept until they come. */
+export const HomeBanners = observer(({ banners, isLoaded }: Props) => {
+  if (!isLoaded) return <div className="h-166" />
+  if (!banners.length) return
+  return (
+    <CardSwiper key={banners.map(({ srcUrl }) => srcUrl).join()} className="h-166">
+      {banners.map((banner, index) => (
+        <button
+          key={banner.srcUrl}
+          type="button"
+          aria-label={banner.title || `${localized('活动')} ${index + 1}`}
+          className="mx-15 h-full w-345 overflow-hidden rounded-10 pressed:opacity-80"
+          onClick={() => void openBanner(banner)}
+        >
+          <CommonImage
+            src={(ThemeManager.style === 'light' && banner.whiteModeSrcUrl) || banner.srcUrl}
+            className="size-full object-cover"
+          />
+        </button>
+      ))}
+    </CardSwiper>
+  )
+})

@@ -1,0 +1,28 @@
+import { asText, or, record, text } from 'platform/read'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { openFiatMainPage, openHomePage, openOrderDetailPage, openPaymentListPage } from './openPages'
+import { askProofs } from './utils/askProofs'
+
+const Order = record({ orderId: or(asText, '') })
+const Area = record({ tradingArea: or(text, '') })
+
+/** The trade between people, and the purchase of coins with money, as the other modules see them. */
+export class QVOTC extends QVFeatureModule {
+  readonly moduleName = 'qv_otc'
+
+  override readonly interfaces = {
+    renderOTCFiatModule: async () => {
+      const { OTCFiatMainPage } = await import('./fiat/OTCFiatMainPage')
+      return <OTCFiatMainPage />
+    },
+  }
+
+  override readonly pages = {
+    OTCFiatMain: () => openFiatMainPage({ isPage: true }),
+    OTCHomePage: fromLinks((params: object) => openHomePage({ tradingArea: Area(params).tradingArea })),
+    /** Notices lead to an order. */
+    OTCOrderDetail: fromLinks((params: object) => openOrderDetailPage({ orderId: Number(Order(params).orderId) })),
+    OTCPaymentList: () => openPaymentListPage(),
+    OTCSafeVerify: () => askProofs('dynamicOrGoogle'),
+  }
+}

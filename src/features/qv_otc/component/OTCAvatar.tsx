@@ -1,0 +1,20 @@
+import { observer } from 'mobx-react-lite'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+
+interface Props {
+  name: string
+  url?: string
+  /** Its size, such as `size-24`. */
+  className?: string
+}
+
+/** A person's picture, or the first letter of the name. */
+export const OTCAvatar = observer(({ name, url, className = 'size-24 text-12' }: Props) => {
+  const look = `shrink-0 rounded-full ${className}`
+  const letter = (
+    <span aria-hidden="true" className={`grid place-items-center bg-main font-medium text-label ${look}`}>
+      {[...name][0]?.toUpperCase()}
+    </span>
+  )
+  return <CommonImage src={url} className={`object-cover ${look}`} placeholder={letter} />
+})

@@ -1,0 +1,42 @@
+import { observed } from 'platform/PageState'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import { otcSession } from '../store/session'
+import type { Side } from './OtcAds'
+import { otcFilter } from './QVOtcHomeFilterItem'
+
+export const expressCoins = ['USDT', 'BTC', 'ETH'] as const
+
+/** One coin to buy or sell at once, as far as the user has filled it in. */
+export class ExpressCard {
+  readonly amount = new TextController()
+  /** The amount is money; otherwise it is coins. */
+  isMoney: boolean
+
+  constructor(
+    readonly side: Side,
+    readonly coin: string,
+    private readonly pairs: readonly QVOtcHomeTransPairs[],
+  ) {
+    this.isMoney = side === 'buy'
+    observed(this)
+  }
+
+  /** Nothing when the coin is not traded against the chosen fiat. */
+  get pair(): QVOtcHomeTransPairs | undefined {
+    const fiat = otcFilter.currency?.showName
+    return this.pairs.find(({ currencyType, exchangeType }) => currencyType === this.coin && exchangeType === fiat)
+  }
+  get decimals(): number {
+    return (this.isMoney ? this.pair?.totalMoneyPrecision : this.pair?.numberBixDian) ?? 8
+  }
+  /** What the user can sell; nothing while nobody knows. */
+  get available(): string | undefined {
+    return otcSession().balances?.find(({ currencyType }) => currencyType === this.coin)?.available
+  }
+
+  turn(): void {
+    this.isMoney = !this.isMoney
+    this.amount.text = ''
+  }
+}

@@ -1,0 +1,32 @@
+import { listOf, number, or, record, text, truth, whole } from 'platform/read'
+
+/** A coin against a fiat, with its rules. */
+export const QVOtcHomeTransPairs = record({
+  symbol: text,
+  currencyType: text,
+  exchangeType: text,
+  marketName: text,
+  isOpenFloatPrice: truth,
+  minTradeMoney: text,
+  maxTradeMoney: text,
+  isVisible: truth,
+  /** Decimals of the price, of coins and of money. */
+  exchangeBixDian: whole,
+  numberBixDian: whole,
+  totalMoneyPrecision: whole,
+  firstBuyTradeMaxMoney: or(text, ''),
+})
+export type QVOtcHomeTransPairs = ReturnType<typeof QVOtcHomeTransPairs>
+
+export const OtcCurrencyModel = record({ id: or(number, undefined), showName: or(text, ''), symbol: or(text, '') })
+export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
+
+export const OtcMarketReply = record({
+  transPairs: listOf(QVOtcHomeTransPairs),
+  basicCoins: listOf(OtcCurrencyModel),
+  transArea: or(listOf(text), undefined),
+})
+
+/** The fiats in the order of the codes; one that no code names is left out. */
+export const sortByTransAreaToCurrencyList = (fiats: readonly OtcCurrencyModel[], transArea: readonly string[]) =>
+  transArea.flatMap((code) => fiats.filter(({ showName }) => showName.toUpperCase() === code.toUpperCase()))

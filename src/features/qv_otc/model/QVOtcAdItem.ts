@@ -1,0 +1,66 @@
+import { asText, listOf, number, or, record, text, truth, whole } from 'platform/read'
+
+const optionalText = or(text, '')
+
+/** An offer of somebody. */
+export const QVOtcAdItem = record({
+  id: or(whole, 0),
+  userId: or(whole, -1),
+  nickName: optionalText,
+  headUrl: optionalText,
+  userType: or(whole, 0),
+  payWay: or(text, undefined),
+  /** 1: the advertiser buys, so the user sells. 2: the user buys. */
+  type: or(whole, 0),
+  price: optionalText,
+  moneyUnit: optionalText,
+  amountUnit: optionalText,
+  minMoney: optionalText,
+  maxMoney: optionalText,
+  /** What one order may be for at most, as things stand. */
+  maxMoney2: optionalText,
+  minAmount: optionalText,
+  maxAmount: optionalText,
+  remark: optionalText,
+  online: truth,
+  authLevel: whole,
+  registerDays: or(whole, 0),
+  last30dBuyTradeTimesLimit: or(number, 0),
+  merchantOrderLimit: or(asText, '0'),
+  hasOpenPriceProtect: or(truth, false),
+  payWayAddr: optionalText,
+  /** 1 on sale, 2 taken down, 3 sold out. */
+  status: or(whole, undefined),
+  marketName: optionalText,
+  amount: optionalText,
+  completeAmount: optionalText,
+  createTimeShow: optionalText,
+  /** A floating price: how it stands to the market's, and the worst that the advertiser accepts. */
+  floatPer: optionalText,
+  minPrice: optionalText,
+  maxPrice: optionalText,
+})
+export type QVOtcAdItem = ReturnType<typeof QVOtcAdItem>
+
+/** The user sells to this one. */
+export const isSale = ({ type }: Pick<QVOtcAdItem, 'type'>): boolean => type === 1
+export const payWaysOf = ({ payWay }: Pick<QVOtcAdItem, 'payWay'>): number[] =>
+  payWay ? payWay.split(',').map(Number) : []
+export const isCertified = ({ userType }: Pick<QVOtcAdItem, 'userType'>): boolean => userType === 3 || userType === 4
+
+const signs: Record<string, string> = {
+  CNY: '¥',
+  USD: '$',
+  HKD: 'HK$',
+  INR: '₹',
+  MOP: 'MOP$',
+  TRY: '₺',
+  RUB: '₽',
+  AED: 'د.إ',
+  MYR: 'RM',
+  IDR: 'Rp',
+  VND: '₫',
+}
+export const signOf = (fiat: string): string => signs[fiat] ?? ''
+
+export const AdsReply = record({ publishAdList: listOf(QVOtcAdItem) })

@@ -1,0 +1,39 @@
+import { number, or, record, text, truth, whole } from 'platform/read'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+
+/** What others see of a trader. */
+export const QVOtcUser = record({
+  userId: or(number, undefined),
+  registerTime: or(whole, 0),
+  nickName: or(text, ''),
+  headUrl: or(text, ''),
+  realName: or(text, ''),
+  /** 2 a merchant, 3 and 4 a certified one. */
+  type: or(number, 0),
+  stopAcceptOrder: or(truth, false),
+  last30dBuyTradeTimes: or(number, 0),
+  firstTradeTime: or(number, undefined),
+  userName: or(text, ''),
+  /** What a merchant has deposited. */
+  earnest: or(text, ''),
+  hasEmailAuthen: or(truth, false),
+  hasMobileAuthen: or(truth, false),
+  hasAdvancedAuthen: or(truth, false),
+  last30dTradeTimes: or(number, 0),
+  last30dTradeRatio: or(text, '0'),
+  totalTradeTimes: or(number, 0),
+  /** The fiats that a merchant may trade in, joined by commas; without it all of them. */
+  flatcurrency: or(text, undefined),
+})
+export type QVOtcUser = ReturnType<typeof QVOtcUser>
+export const MerchantReply = record({ merchantInfo: QVOtcUser })
+
+export const isAuthMerchant = ({ type }: QVOtcUser): boolean => type === 3 || type === 4
+
+const MyselfDetailBean = record({ realAuth: whole, userId: whole, mobileStatus: whole, email: or(text, '') })
+export type MyselfDetailBean = ReturnType<typeof MyselfDetailBean>
+
+export const requestUserDetail = (options = {}) =>
+  OTCNetworkUtils.ask('getUserDetail', {}, MyselfDetailBean, { host: 'user', ...options })
+export const isUnderReview = ({ realAuth }: MyselfDetailBean): boolean => realAuth === 1
+export const hasAdvancedAuthen = ({ realAuth }: MyselfDetailBean): boolean => [2, 8, 9, 10].includes(realAuth)

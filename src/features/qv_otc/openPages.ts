@@ -1,0 +1,68 @@
+import { definePage } from 'qv_common/navigator/definePage'
+
+// The way from one page of this package to the next, whose code loads when it opens.
+
+export const openHomePage = definePage('OTCHomePage', () => import('./home/OTCHomePage'))
+
+/** One order; it shows itself to those who have a part in it. */
+export const openOrderDetailPage = definePage(
+  'OTCOrderDetail',
+  async () => (await import('./order/OtcOrderDetailPage')).OtcOrderDetailPage,
+)
+
+/** All about an order, as it stands. */
+export const openOrderFactsPage = definePage(
+  'OTCOrderDetailExtensionPage',
+  () => import('./order/OTCOrderDetailExtensionPage'),
+)
+
+/** All about the account to which an order's money goes. */
+export const openCollectionInfoDetails = definePage(
+  'QVOtcCollectionInfoDetails',
+  () => import('./order/QVOtcCollectionInfoDetails'),
+)
+
+/** The user's orders. */
+export const openOrderHomePage = definePage('OTCOrderHomePage', () => import('./order/OTCOrderHomePage'))
+
+/** Files an appeal, or says more about one. Ends with true when something was sent. */
+export const openAppealSubmit = definePage('QVOTCAppealSubmit', () => import('./order/appeal/QVOTCAppealSubmit'))
+
+export const openAppealDetail = definePage('QVOTCAppealDetail', () => import('./order/appeal/QVOTCAppealDetail'))
+
+/** Where others send money to the user. */
+export const openPaymentListPage = definePage('OTCPaymentListPage', () => import('./mine/OTCPaymentListPage'))
+
+/** A new account, or one to look at. Ends with true when the list of accounts may be another one. */
+export const openPaymentSetPage = definePage('OTCPaymentSetPage', () => import('./mine/OTCPaymentSetPage'))
+
+/** Who somebody is, and what they offer. */
+export const openMerchantInfoPage = definePage('OTCMerchantInfoPage', () => import('./merchant/OTCMerchantInfoPage'))
+
+/** What the user offers as a merchant. */
+export const openMyAdPage = definePage('OTCMerchantMyAdPage', () => import('./merchant/OTCMerchantMyAdPage'))
+
+/** A new offer, or one that has been taken down. */
+export const openSetAdPage = definePage('OTCMerchantSetAdPage', () => import('./merchant/OTCMerchantSetAdPage'))
+
+/** Coins for money, without a stranger: by card or by wire. */
+export const openFiatMainPage = definePage('OTCFiatMainPage', () => import('./fiat/OTCFiatMainPage'))
+
+export const openCardPurchasePage = definePage(
+  'OTCFiatSelectPaymentPage',
+  async () => (await import('./fiat/CardPurchasePage')).CardPurchasePage,
+)
+
+export const openWirePurchasePage = definePage('WirePurchasePage', () => import('./fiat/WirePurchasePage'))
+
+export const openWireOrderPage = definePage(
+  'QVUsdRechargeDetailsPage',
+  async () => (await import('./fiat/WireOrderPage')).WireOrderPage,
+)
+
+export const openWireOrdersPage = definePage(
+  'QVUsdRechargeHistoryPage',
+  async () => (await import('./fiat/WireOrdersPage')).WireOrdersPage,
+)
+
+export const openLegendPage = definePage('LegendScreen', async () => (await import('./fiat/LegendPage')).LegendPage)

@@ -1,0 +1,141 @@
+import { reaction } from 'mobx'
+import { now } from 'platform/now'
+import { PageState } from 'platform/PageState'
+import { record } from 'platform/read'
+import { every } from 'platform/timer'
+import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
+import { localized } from '../common/localized'
+import { deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
+import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
+import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
+import { ask } from '../utils/alerts'
+import { maskedName } from '../utils/OTCFormatter'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+import { showPaymentTips } from './component/PaymentTipsView'
+import { orderTexts } from './orderTexts'
+
+const Reply = record({ otcOrderDetail: QVOtcOrderDetail })
+
+/** One order, followed as long as something may happen to it. */
+export class OtcOrderDetailPageState extends PageState {
+  order?: QVOtcOrderDetail = undefined
+  /** Who trades with the user. */
+  other?: QVOtcUser = undefined
+  /** Where the money goes. */
+  account?: QVOtcUserAccount = undefined
+  failed = false
+  #asked = 0
+  #answered = 0
+
+  constructor(
+    readonly orderId: number,
+    private readonly close: () => void,
+  ) {
+    super()
+  }
+
+  get side() {
+    return this.order && sideOf(this.order)
+  }
+  get texts() {
+    return orderTexts(this.order, this.isTimeOut)
+  }
+  /** How the money goes; nothing as long as that is open. */
+  get payWay() {
+    return this.order && hasPayee(this.order) ? payWayOf(this.account?.type) : undefined
+  }
+
+  /** What is left until the deadline of the order's status, in milliseconds. */
+  get remaining(): number {
+    const end = this.order && deadlineOf(this.order)
+    return end === undefined ? 0 : Math.max(0, end - now(100))
+  }
+  get isTimeOut(): boolean {
+    return this.remaining === 0
+  }
+
+  /** The legal name of who pays: a merchant compares it with the sender of the money. */
+  get buyerName(): string {
+    const { order, side } = this
+    if (!order || !side?.isMerchant || !hasPayee(order) || order.status === 3) return ''
+    const name = side.isPayer ? maskedName(order.merchantRealName) : order.orderRealName
+    return `(${name || localized('order.un_real_name')})`
+  }
+
+  private get isPayingCustomer(): boolean {
+    return this.order?.status === waitPay && !!this.side?.isPayer && !this.side.isMerchant
+  }
+
+  override initState(): void {
+    void payWays.load()
+    this.whileVisible(
+      () => [!this.order || isLive(this.order)],
+      (isLive) => (isLive ? every(5000, this.load) : undefined),
+    )
+    // The exchange acts at the deadline.
+    this.whileVisible(
+      () => [this.order && deadlineOf(this.order)],
+      (deadline = 0) => {
+        const left = deadline - Date.now()
+        if (left <= 0) return
+        const timer = setTimeout(this.load, left + 1000)
+        return () => clearTimeout(timer)
+      },
+    )
+    this.own(
+      reaction(
+        () => this.order?.status,
+        () => void this.followStatus(),
+      ),
+    )
+    askBeforeLeaving(() => {
+      if (this.isPayingCustomer) void this.askWhetherPaid()
+      return this.isPayingCustomer
+    })
+  }
+
+  /** Loads the order anew: every 5 seconds, and after each step of the user's. */
+  readonly load = async (): Promise<void> => {
+    if (!this.mounted) return
+    this.#asked++
+    const asked = this.#asked
+    const orderId = String(this.orderId)
+    const reply = await OTCNetworkUtils.ask('getOtcOrderDetail', { orderId }, Reply, { showErrorToast: false })
+    this.failed = !reply
+    // An answer that was overtaken tells of the past.
+    if (!reply || asked < this.#answered) return
+    this.#answered = asked
+    if (reply.otcOrderDetail.status !== this.order?.status) this.order = reply.otcOrderDetail
+  }
+
+  private async followStatus(): Promise<void> {
+    const { order, side } = this
+    if (!order || !side) return
+    if (hasPayee(order)) void this.loadAccount()
+    if (!this.other) void this.loadOther(String(side.other.userId))
+    if (!this.isPayingCustomer) return
+    await this.untilFullyVisible()
+    if (this.mounted && this.visible && this.isPayingCustomer) void showPaymentTips()
+  }
+
+  private async loadAccount(): Promise<void> {
+    const orderId = String(this.orderId)
+    const reply = await OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId }, AccountsReply)
+    this.account = reply?.userAccount[0] ?? this.account
+  }
+
+  private async loadOther(merchantUserId: string): Promise<void> {
+    this.other = (await OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply))?.merchantInfo
+  }
+
+  /** Who leaves now may have paid without saying so. */
+  private async askWhetherPaid(): Promise<void> {
+    const stays = await ask(
+      localized('confirm.confirm_payment_dialog_content'),
+      localized('confirm.confirm_payment_dialog_button_think'),
+      localized('confirm.confirm_payment_dialog_button_leave'),
+    )
+    if (!stays) this.close()
+  }
+}

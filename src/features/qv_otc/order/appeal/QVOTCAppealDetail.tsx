@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { localized } from '../../common/localized'
+import { Line } from '../../component/Line'
+import { OTCAvatar } from '../../component/OTCAvatar'
+import { OTCFrame } from '../../component/OTCFrame'
+import { showPicture } from '../../component/showPicture'
+import { openAppealSubmit } from '../../openPages'
+import { OTCNetworkUtils } from '../../utils/OTCNetworkUtils'
+import {
+  AppealReply,
+  appealName,
+  type QVOTCAppealItem,
+  type QVOTCAppealReplyItem,
+  StatementsReply,
+} from './QVOTCAppealItem'
+
+class QVOTCAppealDetailState extends PageState {
+  appeal?: QVOTCAppealItem = undefined
+  statements?: readonly QVOTCAppealReplyItem[] = undefined
+  failed = false
+
+  constructor(private readonly orderId: string) {
+    super()
+  }
+
+  override initState(): void {
+    void this.load()
+  }
+
+  readonly load = async (): Promise<void> => {
+    this.failed = false
+    const { orderId } = this
+    const [appeal, statements] = await Promise.all([
+      OTCNetworkUtils.ask('getOtcAppeal', { orderId }, AppealReply),
+      OTCNetworkUtils.ask('getOtcAppealDetails', { orderId }, StatementsReply),
+    ])
+    this.appeal = appeal?.otcAppeal ?? this.appeal
+    this.statements = statements?.otcAppealDetails ?? this.statements
+    this.failed = !this.appeal || !this.statements
+  }
+
+  async add(): Promise<void> {
+    if (await openAppealSubmit({ orderId: this.orderId, appealId: String(this.appeal?.id ?? '') })) await this.load()
+  }
+}
+
+/** What both sides have said about an order that is under appeal. */
+export const QVOTCAppealDetail = page(
+  ({ orderId }: { orderId: string }) => new QVOTCAppealDetailState(orderId),
+  (page, { orderId }) => (
+    <OTCFrame
+      title={localized('appeal.detail_appbar_title')}
+      button={page.appeal && localized('appeal.add')}
+      onButton={() => page.add()}
+    >
+      {page.appeal && (
+        <>
+          <Line label={localized('appeal.order_id')}>{orderId}</Line>
+          <Line label={localized('appeal.appeal_type')}>{appealName(page.appeal.appealType)}</Line>
+        </>
+      )}
+      {page.statements?.map((one) => (
+        <Statement key={one.id} statement={one} />
+      ))}
+      {page.failed ? (
+        <CommonStatusView status="networkError" onRetry={page.load} />
+      ) : (
+        !page.statements && <LoadingView />
+      )}
+    </OTCFrame>
+  ),
+)
+
+const Statement = observer(({ statement }: { statement: QVOTCAppealReplyItem }) => {
+  const { nickName, role, roleName, createTimeShow, content, images } = statement
+  const pictures = images.split(',').filter(Boolean)
+  return (
+    <article className="flex flex-col gap-10 border-dark04 border-b py-16">
+      <header className="flex items-center gap-10">
+        <OTCAvatar name={nickName} className="size-42 text-18" />
+        <div>
+          <p className="flex items-center gap-8 font-medium">
+            {nickName}
+            <span className={`rounded-2 bg-dark04 px-6 py-2 text-10 ${role === 1 ? 'text-red' : 'text-green'}`}>
+              {roleName}
+            </span>
+          </p>
+          <p className="text-12 text-gray02">{createTimeShow}</p>
+        </div>
+      </header>
+      <p className="whitespace-pre-line break-words">{content}</p>
+      {pictures.length > 0 && (
+        <div className="grid grid-cols-3 gap-10">
+          {pictures.map((url, index) => {
+            const title = `${localized('appeal.certification_image')} ${index + 1}`
+            return (
+              <button
+                key={url + index}
+                type="button"
+                aria-label={title}
+                className="aspect-square overflow-hidden rounded-4 bg-dark03"
+                onClick={() => showPicture(url, title)}
+              >
+                <CommonImage src={url} className="size-full object-cover" />
+              </button>
+            )
+          })}
+        </div>
+      )}
+    </article>
+  )
+})

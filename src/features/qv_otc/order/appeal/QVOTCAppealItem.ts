@@ -1,0 +1,38 @@
+import { listOf, number, or, record, text } from 'platform/read'
+import { localized } from '../../common/localized'
+
+/** Why somebody appeals, by the exchange's codes and in the order of the list. */
+const reasons = {
+  1: 'appeal.appeal_type_no_response',
+  2: 'appeal.appeal_type_fraud',
+  3: 'appeal.appeal_type_no_confirm_order',
+  4: 'appeal.appeal_type_no_pay_money',
+  9: 'appeal.appeal_type_other',
+} as const
+export type AppealType = keyof typeof reasons
+export const appealTypes = [1, 2, 3, 4, 9] as const
+/** A code that nobody knows is another reason. */
+export const appealName = (type?: number): string =>
+  type === undefined ? '' : localized(reasons[type as AppealType] ?? reasons[9])
+
+const optionalText = or(text, '')
+
+export const QVOTCAppealItem = record({ id: or(number, undefined), appealType: or(number, undefined) })
+export type QVOTCAppealItem = ReturnType<typeof QVOTCAppealItem>
+
+/** What one side has said about an order. */
+export const QVOTCAppealReplyItem = record({
+  id: or(number, 0),
+  /** 1: the one who buys the coins. */
+  role: or(number, 0),
+  roleName: optionalText,
+  nickName: optionalText,
+  content: optionalText,
+  /** The addresses of pictures, joined by commas. */
+  images: optionalText,
+  createTimeShow: optionalText,
+})
+export type QVOTCAppealReplyItem = ReturnType<typeof QVOTCAppealReplyItem>
+
+export const AppealReply = record({ otcAppeal: QVOTCAppealItem })
+export const StatementsReply = record({ otcAppealDetails: listOf(QVOTCAppealReplyItem) })

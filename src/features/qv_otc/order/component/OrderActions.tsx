@@ -1,0 +1,162 @@
+import { observer } from 'mobx-react-lite'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { useState } from 'react'
+import { localized } from '../../common/localized'
+import {
+  appealing,
+  type QVOtcOrderDetail,
+  sideOf,
+  waitConfirm,
+  waitPay,
+  waitReceive,
+} from '../../model/QVOtcOrderDetail'
+import { openAppealDetail, openAppealSubmit } from '../../openPages'
+import { ask } from '../../utils/alerts'
+import { askProofs } from '../../utils/askProofs'
+import { OTCFormatter } from '../../utils/OTCFormatter'
+import { OTCNetworkUtils } from '../../utils/OTCNetworkUtils'
+import type { OtcOrderDetailPageState } from '../OtcOrderDetailState'
+import { ChatButton, ContactButton } from './ContactButtons'
+
+interface Action {
+  name: Parameters<typeof localized>[0]
+  /** Ends when it is done, or when the user has turned back. */
+  run: (order: QVOtcOrderDetail) => Promise<unknown>
+  /** Only when the other side is late. */
+  waits?: boolean
+}
+
+const idOf = ({ id }: QVOtcOrderDetail) => ({ orderId: String(id) })
+const appealOf = ({ status, appealId }: QVOtcOrderDetail) => ({
+  appealId: status === appealing ? String(appealId) : '0',
+})
+
+const process = (status: '1' | '2') => (order: QVOtcOrderDetail) =>
+  OTCNetworkUtils.act('processOrder', { ...idOf(order), status })
+
+const accept: Action = { name: 'order.orders', run: process('1') }
+const reject: Action = {
+  name: 'order.reject',
+  run: async (order) =>
+    (await ask(
+      localized('order.reject_order_hint'),
+      localized('order.confirm_rejection'),
+      localized('order.think_again'),
+    )) && process('2')(order),
+}
+
+const paid: Action = {
+  name: 'order.status_wait_confirm',
+  run: async (order) => {
+    const money = { '${money}': order.money, '${moneyUnit}': order.moneyUnit.toUpperCase() }
+    const question = (
+      <>
+        {localized('order.confirm_pay_hint1')}
+        <b className="text-red">{localized('order.confirm_pay_hint2', money)}</b>
+        {localized('order.confirm_pay_hint3')}
+      </>
+    )
+    return (await ask(question, localized('order.confirm_pay_money'))) && OTCNetworkUtils.act('confirmPay', idOf(order))
+  },
+}
+
+const cancel: Action = {
+  name: 'common.dialog_cancel',
+  run: async (order) => {
+    const hint = sideOf(order).isMerchant ? 'tips.merchant_cancel_order' : 'order.cancel_order_hint'
+    if (!(await ask(localized(hint), localized('order.cancel_order'), localized('order.think_again')))) return false
+    if (order.appealId === undefined) return false
+    // Who has paid already proves that it is really them.
+    const proofs = order.status === waitPay ? { dynamicCode: '' } : await askProofs('dynamic')
+    if (!proofs) return false
+    return OTCNetworkUtils.act('cancelOrder', { ...idOf(order), ...appealOf(order), mobileCode: proofs.dynamicCode })
+  },
+}
+
+const release: Action = {
+  name: 'order.release',
+  run: async (order) => {
+    const question = (
+      <>
+        {localized('tips.confirm_receipt_warning_tips_one')}
+        <b className="text-red">{localized('tips.confirm_receipt_warning_tips_two')}</b>
+        {localized('tips.confirm_receipt_warning_tips_three')}{' '}
+        <b className="text-red">
+          {order.money}
+          {order.moneyUnit}
+        </b>
+      </>
+    )
+    if (!(await ask(question, localized('tips.confirm_receipt')))) return false
+    const proofs = await askProofs('safe')
+    if (!proofs) return false
+    return OTCNetworkUtils.act('confirmReceive', { ...idOf(order), ...appealOf(order), safePwd: proofs.safePwd })
+  },
+}
+
+const appeal: Action = { name: 'order.appeal', waits: true, run: ({ id }) => openAppealSubmit({ orderId: String(id) }) }
+const seeAppeal: Action = { name: 'order.view_appeal', run: ({ id }) => openAppealDetail({ orderId: String(id) }) }
+
+const endAppeal: Action = {
+  name: 'order.cancel_appeal',
+  run: async (order) => {
+    const hint = sideOf(order).isMerchant ? 'order.appeal_for_client_hint' : 'order.appeal_for_merchant_hint'
+    const goesOn = await ask(localized(hint), localized('order.cancel_appeal'), localized('order.think_again'))
+    return goesOn && OTCNetworkUtils.act('cancelAppeal', { id: String(order.appealId) })
+  },
+}
+
+/** What the user can do, the main thing last. */
+function actionsOf(order: QVOtcOrderDetail): Action[] {
+  const { isMerchant, isPayer, isAppellant } = sideOf(order)
+  if (order.status === waitReceive) return isMerchant ? [reject, accept] : []
+  if (order.status === waitPay) return isPayer ? [cancel, paid] : isMerchant ? [appeal, release] : [appeal]
+  if (order.status === waitConfirm) return [appeal, isPayer ? cancel : release]
+  if (order.status === appealing) return [isAppellant ? endAppeal : isPayer ? cancel : release, seeAppeal]
+  return []
+}
+
+interface Props {
+  page: OtcOrderDetailPageState
+  order: QVOtcOrderDetail
+}
+
+/** The foot of an order's page: ways to the other one, and what the user can do. */
+export const OrderActions = observer(function OrderActions({ page, order }: Props) {
+  const [busy, setBusy] = useState(false)
+  const run = async (action: Action) => {
+    setBusy(true)
+    try {
+      await action.run(order)
+      // Also after a failure: without an answer nobody knows whether it was done.
+      await page.load()
+    } finally {
+      setBusy(false)
+    }
+  }
+  return (
+    <footer className="flex shrink-0 items-center gap-12 empty:hidden border-dark04 border-t px-16 pt-8 pb-[max(16px,var(--foot))]">
+      <ChatButton order={order} />
+      <ContactButton order={order} />
+      {actionsOf(order).map((action, index, { length }) => (
+        <CommonButton
+          key={action.name}
+          look={length > 1 && index === length - 1 ? 'theme' : 'gray'}
+          className="h-48 w-0 flex-1"
+          disabled={busy || (action.waits && !page.isTimeOut)}
+          onClick={() => run(action)}
+        >
+          {action.waits && <Wait page={page} />}
+          {localized(action.name)}
+        </CommonButton>
+      ))}
+    </footer>
+  )
+})
+
+/** How long the other side still has. */
+const Wait = observer(({ page }: { page: OtcOrderDetailPageState }) =>
+  page.isTimeOut ? undefined : (
+    <span className="block text-12">{OTCFormatter.timeLeft(page.remaining, { calm: true })}</span>
+  ),
+)

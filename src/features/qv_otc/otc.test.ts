@@ -1,0 +1,148 @@
+import { shown } from 'platform/forTests'
+import { record } from 'platform/read'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../exchange/exchange'
+import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
+import { OrderForm } from './component/OrderForm'
+import { coinsFrom, MarketAndPriceModel } from './fiat/CardMarket'
+import { OTCHomePageState } from './home/OTCHomePage'
+import type { OtcAds, Side } from './home/OtcAds'
+import { otcFilter } from './home/QVOtcHomeFilterItem'
+import type { AdForm } from './merchant/AdForm'
+import { OTCMerchantSetAdPageState } from './merchant/OTCMerchantSetAdPage'
+import { QVOtcOrderDetail } from './model/QVOtcOrderDetail'
+import { StatementsReply } from './order/appeal/QVOTCAppealItem'
+import { QVOTCAppealSubmitState } from './order/appeal/QVOTCAppealSubmit'
+import { OtcOrderDetailPageState } from './order/OtcOrderDetailState'
+import { orderTexts } from './order/orderTexts'
+import { OTCNetworkUtils } from './utils/OTCNetworkUtils'
+
+let exchange: Exchange
+const open: { unmount(): void }[] = []
+const see = <S extends Parameters<typeof shown>[0]>(state: S): S => {
+  const page = shown(state)
+  open.push(page)
+  return page
+}
+beforeEach(async () => {
+  vi.stubGlobal('document', {})
+  vi.stubGlobal('history', { pushState() {}, back() {} })
+  exchange = testExchange()
+  await setupClient()
+  await signIn(exchange)
+})
+afterEach(() => {
+  for (const page of open.splice(0)) page.unmount()
+})
+
+async function offers(side: Side): Promise<OtcAds> {
+  const home = see(new OTCHomePageState('USDT'))
+  await vi.waitFor(() => expect(home.sides).toBeDefined())
+  const ads = home.sides?.[side].coins[0] as OtcAds
+  ads.list.start()
+  await vi.waitFor(() => expect(ads.list.recordList).toHaveLength(3))
+  return ads
+}
+const names = ({ list }: OtcAds) => list.recordList?.map(({ nickName }) => nickName)
+
+test('offers come cheapest first, and a filter gets a list of its own', async () => {
+  const ads = await offers('buy')
+  expect(names(ads)).toEqual(['shop2', 'shop3', 'shop4'])
+  exchange.trouble({ as: 'wait', method: 'getOnlineAdList', milliseconds: 50 })
+  const old = ads.list
+  void old.onRefresh()
+  otcFilter.amount = '200'
+  expect(ads.list).not.toBe(old)
+  ads.list.start()
+  await vi.waitFor(() => expect(names(ads)).toEqual(['shop2']))
+  await new Promise((resolve) => setTimeout(resolve, 80))
+  expect(names(ads)).toEqual(['shop2'])
+  otcFilter.amount = ''
+})
+
+test('a purchase goes from the offer to the coins, and its page follows', async () => {
+  const ads = await offers('buy')
+  const [ad] = ads.list.recordList ?? []
+  if (!ad || !ads.pair) throw new Error('Nobody sells')
+  const form = see(new OrderForm({ ad, pair: ads.pair }))
+  form.amount.text = '99'
+  expect(form.problem).toContain('100')
+  form.amount.text = '1000'
+  expect([form.problem, form.total]).toEqual(['', '124.5019'])
+
+  const before = exchange.world.ledger.balance('10001', 'spot', 'USDT').available
+  const reply = record({ otcOrder: QVOtcOrderDetail })
+  const { data } = await OTCNetworkUtils.request('doOtcOrder', form.params, reply)
+  const page = see(new OtcOrderDetailPageState(data.otcOrder.id, () => {}))
+  const title = () => orderTexts(page.order, page.isTimeOut).title
+  await vi.waitFor(() => expect(page.order?.status).toBe(5))
+  expect(page.remaining).toBeGreaterThan(590_000)
+  exchange.tick(4000)
+  await page.load()
+  expect([page.order?.status, page.side?.isPayer]).toEqual([0, true])
+  await vi.waitFor(() => expect(page.account?.realName).toBe('Li Ming'))
+  expect(title()).toBe('Pay now')
+  await OTCNetworkUtils.act('confirmPay', { orderId: String(page.orderId) })
+  exchange.tick(8000)
+  await page.load()
+  expect(page.order?.status).toBe(2)
+  const after = exchange.world.ledger.balance('10001', 'spot', 'USDT').available
+  expect(`${after.minus(before)}`).toBe('124.5019')
+})
+
+test('an ended session is a refusal here, and signs nobody out', async () => {
+  exchange.trouble({ as: 'refuse', method: 'getFirstSetStep', code: '1003' })
+  await expect(OTCNetworkUtils.request('getFirstSetStep', {}, () => true)).rejects.toMatchObject({ code: '1003' })
+  expect(QVUserInfoManager.sharedInstance.isLogin).toBe(true)
+})
+
+test('who has waited long enough appeals with proof, and the other side reads it', async () => {
+  const order = exchange.world.otc.orders.find(({ id }) => id === 700_049)
+  let isSent = false
+  const form = see(new QVOTCAppealSubmitState({ orderId: '700049', close: (sent) => (isSent = sent) }))
+  form.type = 4
+  form.words.text = 'Nothing has come'
+  await form.send()
+  expect([isSent, order?.status]).toEqual([false, 1])
+  form.pictures = [new File(['a'], 'a.png'), new File(['b'], 'b.png')]
+  await form.send()
+  expect([isSent, order?.status]).toEqual([true, 4])
+  await signIn(exchange, 'shop4')
+  const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: '700049' }, StatementsReply)
+  expect(reply?.otcAppealDetails).toMatchObject([{ nickName: 'full', content: 'Nothing has come', role: 2 }])
+  expect(reply?.otcAppealDetails[0]?.images.split(',')).toHaveLength(2)
+})
+
+test.each([
+  [{ payName: 'Banxa', rate: 0.99 }, '100', '99'],
+  [{ payName: 'AdvCash', rate: 1, fee: 2 }, '50', '48'],
+  [{ payName: 'AdvCash', rate: 1, fee: 2 }, '1', undefined],
+  [{ payName: 'itez', rate: 1, fromFee: 2, exchangeRate: 4, toFee: 1 }, '100', '23.5'],
+  [{ payName: 'itez', fromFee: 2, exchangeRate: 4, toFee: 1 }, '4', undefined],
+  [{ payName: 'Banxa' }, '100', undefined],
+])('%j gives for %s: %s', (channel, money, coins) => {
+  expect(coinsFrom(MarketAndPriceModel(channel), money)).toBe(coins)
+})
+
+test('a floating offer has a price only with a ratio and a market price, and never one of nothing', async () => {
+  await signIn(exchange, 'shop3')
+  const page = see(new OTCMerchantSetAdPageState({ close() {} }))
+  await vi.waitFor(() => expect(page.pairs).toBeDefined())
+  page.tabs.select(1)
+  page.pair = page.pairs?.find(({ marketName }) => marketName === 'BTC/CNY')
+  const form = page.form as AdForm
+  for (const [name, text] of Object.entries({ amount: '0.01', minPrice: '1', minMoney: '1', maxMoney: '9' }))
+    form.texts[name as 'amount'].text = text
+  await form.loadAverage()
+  for (const [ratio, quote] of [
+    ['', undefined],
+    ['-100', undefined],
+    ['2', '204000'],
+    ['-1.5', '197000'],
+  ] as const) {
+    form.texts.floatPer.text = ratio
+    expect([form.quote, form.isComplete]).toEqual([quote, quote !== undefined])
+  }
+  expect(form.params(true)).toMatchObject({ isBuy: '2', floatPer: '0.985' })
+})

@@ -1,0 +1,84 @@
+import { observed } from 'platform/PageState'
+import { listOf, number, or, record, text } from 'platform/read'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { Localized } from 'qv_localizable/Localized'
+import { localized } from '../common/localized'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+
+const QVOtcPayWayModel = record({
+  /** The number by which offers, orders and accounts name the pay way. */
+  accountType: number,
+  payName: text,
+  enPayName: text,
+  iconUrl: text,
+  /** The form of its accounts: 1 a bank's, 2 a bank's abroad, 3 with a payment code, 4 other. */
+  type: number,
+})
+export type QVOtcPayWay = ReturnType<typeof QVOtcPayWayModel>
+const models = listOf(QVOtcPayWayModel)
+const Reply = record({
+  ver: or(number, 0),
+  /** Not there when what the device keeps is the newest. */
+  payway: or((received) => ({ received, items: models(received) }), undefined),
+})
+
+const versionKey = 'QVOtcPayWayVersion'
+const listKey = 'QVOtcPayWays'
+
+/** What the device keeps, or nothing. */
+function keptItems(): readonly QVOtcPayWay[] {
+  try {
+    return models(JSON.parse(defaultQVCacheManager.getData(listKey, '[]')))
+  } catch {
+    return []
+  }
+}
+
+/** The pay ways that the exchange knows. They stay on the device, and only what is new is sent again. */
+class QVOtcPayWayStore {
+  items: readonly QVOtcPayWay[] = []
+
+  /** Brings them up to date, and tells whether there are any. */
+  async initPaywayInfo(): Promise<boolean> {
+    const kept = keptItems()
+    const ver = kept.length ? defaultQVCacheManager.getData(versionKey, '0') : '0'
+    const { payway, ver: newest } = (await OTCNetworkUtils.ask('getOtcPayway', { ver }, Reply)) ?? {}
+    const items = payway?.items ?? kept
+    if (!items.length) return false
+    this.items = items
+    if (payway) {
+      defaultQVCacheManager.saveData(versionKey, String(newest))
+      defaultQVCacheManager.saveData(listKey, JSON.stringify(payway.received))
+    }
+    return true
+  }
+
+  /** Asks the exchange only when nothing is here and nothing is kept. */
+  async load(): Promise<void> {
+    if (!this.items.length) this.items = keptItems()
+    if (!this.items.length) await this.initPaywayInfo()
+  }
+}
+export const payWays = observed(new QVOtcPayWayStore())
+
+/** Nothing for one that nobody knows, and while they are not there yet. */
+export const payWayOf = (type?: number): QVOtcPayWay | undefined =>
+  payWays.items.find(({ accountType }) => accountType === type)
+
+/** A picture of a pay way: its sign in colours, the same for a dark ground, or the ground of its card. */
+export const payWayPicture = (payWay: QVOtcPayWay | undefined, kind: 'pay1' | 'pay2' | 'bg'): string | undefined =>
+  payWay && `${payWay.iconUrl}/${kind}/${encodeURIComponent(payWay.enPayName)}.png`
+
+export const payWayName = (payWay?: QVOtcPayWay): string => {
+  if (!payWay) return localized('全部')
+  return Localized.language === 'zh' ? payWay.payName : payWay.enPayName
+}
+
+const preferred: Record<string, number[]> = { CNY: [1, 3, 2], HKD: [11], VND: [21, 22, 23, 24], USD: [4] }
+
+/** The pay ways with those in front that people use for a fiat. */
+export function payWaysFor(fiat = ''): QVOtcPayWay[] {
+  const first = preferred[fiat.toUpperCase()] ?? []
+  const place = ({ accountType }: QVOtcPayWay) => (first.indexOf(accountType) + 1 || 99) - 1
+  return [...payWays.items].sort((a, b) => place(a) - place(b))
+}

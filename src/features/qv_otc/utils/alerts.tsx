@@ -1,0 +1,28 @@
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import type { ReactNode } from 'react'
+import { localized } from '../common/localized'
+
+// Only a button closes these: they stand between a user and money.
+
+export const notice = (content: string): Promise<unknown> =>
+  QVCommonHintDialog.show({
+    title: localized('system.alertDialogLabel'),
+    content,
+    barrierDismissible: false,
+    actionList: [QVCommonHintAction.sure(localized('confirm.know'))],
+  })
+
+/** Ends with true when the user goes on. */
+export async function ask(content: ReactNode, goOn: string, turnBack = localized('common.dialog_cancel')) {
+  const answer = await QVCommonHintDialog.show<boolean>({
+    title: localized('system.alertDialogLabel'),
+    contentView: content,
+    barrierDismissible: false,
+    isRowAction: true,
+    actionList: [
+      { title: () => turnBack, style: 'gray', onTap: (close) => close(false) },
+      QVCommonHintAction.sure(goOn, { onTap: (close) => close(true) }),
+    ],
+  })
+  return answer ?? false
+}

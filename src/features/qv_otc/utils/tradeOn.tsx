@@ -1,0 +1,54 @@
+import { record } from 'platform/read'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { localized } from '../common/localized'
+import type { OrderFormProps } from '../component/OrderForm'
+import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
+import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
+import { openOrderDetailPage, openOrderHomePage } from '../openPages'
+import { askProofs } from './askProofs'
+import { checkOTCTradeConditionPass } from './QVECheckingUtils'
+import { sendOnce } from './sendOnce'
+
+const Placed = record({ otcOrder: QVOtcOrderDetail })
+
+interface Begun extends Omit<OrderFormProps, 'ad' | 'pair'> {
+  /** For how long the user has been trading here. */
+  registerDays?: number
+}
+
+/** From an offer to an order: the form, for a sale the proofs, and the order itself; nothing when none was placed. */
+export async function makeOrderProcess(
+  ad: QVOtcAdItem,
+  pair: QVOtcHomeTransPairs,
+  begun: Omit<Begun, 'registerDays'> = {},
+): Promise<QVOtcOrderDetail | undefined> {
+  const order = await showQVEActionDialogUntilAnimateFinish<Record<string, string>>(
+    'QVOTCConfirmDialog',
+    async (close) => {
+      const { QVOTCConfirmDialog } = await import('../component/QVOTCConfirmDialog')
+      return <QVOTCConfirmDialog ad={ad} pair={pair} {...begun} onDone={close} />
+    },
+  )
+  const proofs = order && (isSale(ad) ? await askProofs('safe', 'dynamicOrGoogle') : {})
+  if (!proofs) return
+  const look = { title: localized('order.see_order'), open: () => openOrderHomePage() }
+  return (await sendOnce('doOtcOrder', { ...order, ...proofs }, Placed, { look }))?.otcOrder
+}
+
+/** The whole way: who is signed out signs in, the checks, the order, and then its own page. */
+export async function tradeOn(
+  ad: QVOtcAdItem,
+  pair: QVOtcHomeTransPairs,
+  { registerDays, ...begun }: Begun = {},
+): Promise<void> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) {
+    await QVModuleService.pushPage('qv_login', 'LoginPage')
+    return
+  }
+  if (!(await checkOTCTradeConditionPass(ad, registerDays))) return
+  const order = await makeOrderProcess(ad, pair, begun)
+  if (order) void openOrderDetailPage({ orderId: order.id })
+}

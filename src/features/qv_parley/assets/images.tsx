@@ -1,0 +1,36 @@
+import {
+  Bell,
+  ChartNoAxesColumn,
+  IdCard,
+  MailCheck,
+  MessagesSquare,
+  Pin,
+  Plus,
+  ScanLine,
+  Search,
+  Trash2,
+  UserPlus,
+  UserRound,
+  UsersRound,
+} from 'lucide-react'
+
+/** The package's pictures by their names. */
+export const images = {
+  'icon_chat_delete.png': Trash2,
+  'icon_chat_pinned.png': Pin,
+  'icon_chat_search.png': Search,
+  'icon_chat_unread.png': MailCheck,
+  'icon_group_default.png': UsersRound,
+  'icon_notice_avatar.png': Bell,
+  'icon_official_hotchat.png': MessagesSquare,
+  'icon_red_always_top.png': Pin,
+  'icon_title_add.png': Plus,
+  'icon_title_user.png': UsersRound,
+  'icon_user_add_friend.png': UserPlus,
+  'icon_user_creat_group_chat.png': UsersRound,
+  'icon_user_creat_hot_chat.png': MessagesSquare,
+  'icon_user_network_line.png': ChartNoAxesColumn,
+  'icon_user_scan.png': ScanLine,
+  'icon_user_share_idcard.png': IdCard,
+  'user_image.png': UserRound,
+}

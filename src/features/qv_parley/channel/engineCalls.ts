@@ -1,0 +1,49 @@
+import { channel } from 'platform/channels'
+import { text } from 'platform/read'
+import type { QVCommon } from 'qv_common/QVCommon'
+import type { QVFinance } from 'qv_finance/QVFinance'
+import type { QVKApp } from 'qv_kapp/QVKApp'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVRedPacket } from 'qv_red_packet/QVRedPacket'
+import type { QvShare } from 'qv_share/QvShare'
+import { ChatInterfaceUtils } from '../common/ChatInterfaceUtils'
+import { ModuleJumpUtils } from '../utils/ModuleJumpUtils'
+
+type Values = Record<string, unknown>
+
+const common = () => QVModuleService.use<QVCommon>('qv_common')
+
+/** A further native screen with a page of the red packets; it gets all that the engine gives. */
+const openRoute = (route: string) => (values: Values) =>
+  QVModuleService.use<QVRedPacket>('qv_red_packet')?.moduleCallNewFeatureActivity(route, JSON.stringify(values))
+
+/** What the windows of the chat ask of the client. */
+const calls: Record<string, (values: Values) => unknown> = {
+  statisticsPageStart: ({ viewName }) => common()?.statisticsPageStart(text(viewName)),
+  statisticsPageEnd: ({ viewName }) => common()?.statisticsPageEnd(text(viewName)),
+  gotoTradePage: ({ currency }) =>
+    void QVModuleService.pushPage('qv_transaction', 'TradePage', { currency: text(currency) }),
+  callPluginJump({ jumpUrl }) {
+    const link = ModuleJumpUtils.transferUrl(text(jumpUrl))
+    if (link) QVModuleService.invokeByUrl(link)
+  },
+  showQVShare: (values) => QVModuleService.use<QvShare>('qv_share')?.showQVShare(values),
+  gotoRedPacketSend: openRoute('RedPacketSend'),
+  gotoRedPacketDetail: openRoute('RedPacketDetail'),
+  gotoCouponRedPacketSend: openRoute('CouponRedPacketSend'),
+  getKappList: () => QVModuleService.use<QVKApp>('qv_kapp')?.getKappList(),
+  checkCouponRedPacketStatus: ({ orderId }) => ChatInterfaceUtils.getCouponStatus(text(orderId)),
+  openCouponRedPacket: (values) => QVModuleService.invoke('qv_red_packet', 'getCouponByOrder', values),
+  async getUserAsset({ currencyId }) {
+    const coin = text(currencyId)
+    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
+    return balances?.[coin]?.available ?? '0'
+  },
+  getFdUserInfo: ({ fdUserId }) => ChatInterfaceUtils.getFdUserInfo(text(fdUserId)),
+  getUserHistory30d: ({ fdUserId }) => ChatInterfaceUtils.getUserHistory30d(text(fdUserId)),
+}
+
+export function answerEngine(): void {
+  const engine = channel('qv_parley')
+  for (const [name, answer] of Object.entries(calls)) engine.handle(name, answer)
+}

@@ -1,0 +1,32 @@
+import { asText, type Read, record } from 'platform/read'
+import { General, type QVNetworkError } from 'qv_common/network/General'
+
+type Members = Record<string, unknown>
+
+const members: Read<Members> = (value) => {
+  if (typeof value === 'object' && value && !Array.isArray(value)) return value as Members
+  throw new TypeError('It is no object')
+}
+const texts: Read<Record<string, string>> = (value) =>
+  Object.fromEntries(Object.entries(members(value)).map(([name, one]) => [name, asText(one)]))
+
+/** The engine hears of a refusal by its code and its words. */
+const refusal = ({ code, message }: QVNetworkError) => ({ code, message })
+
+/** What the chat's windows want to know of the exchange. */
+export const ChatInterfaceUtils = {
+  getFdUserInfo: (fdUserId: string): Promise<Members> =>
+    General.doRequest('vip', 'getFdUserInfo', { fdUserId }, record({ userInfo: members })).then(
+      ({ data }) => data.userInfo,
+      refusal,
+    ),
+
+  getUserHistory30d: (fdUserId: string): Promise<Members> =>
+    General.doRequest('vip', 'getUserHistory30d', { fdUserId }, members).then(({ data }) => data, refusal),
+
+  getCouponStatus: (orderId: string): Promise<Record<string, string>> =>
+    General.doRequest('coupon', 'getCouponStatus', { orderId }, texts).then(
+      ({ data, code }) => ({ ...data, code }),
+      refusal,
+    ),
+}

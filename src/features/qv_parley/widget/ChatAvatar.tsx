@@ -1,0 +1,32 @@
+import { observer } from 'mobx-react-lite'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { images } from '../assets/images'
+import type { MedalModel } from '../model/MedalModel'
+
+interface Props {
+  /** The picture's address, if there is one. */
+  avatar: string
+  /** Another number loads the picture anew. */
+  version?: number
+  /** Stands there without a picture. */
+  icon: keyof typeof images
+  /** Its frame lies over the picture. */
+  medal?: MedalModel
+}
+
+/** The picture of a person or a group. */
+export const ChatAvatar = observer(({ avatar, version = 0, icon, medal }: Props) => {
+  const Icon = images[icon]
+  const src = avatar && `${avatar}${avatar.includes('?') ? '&' : '?'}v=${version}`
+  const empty = (
+    <span className="grid size-48 place-items-center rounded-8 bg-dark04 text-gray02">
+      <Icon className="size-24" strokeWidth={1.5} />
+    </span>
+  )
+  return (
+    <span className="relative block size-48 shrink-0">
+      <CommonImage src={src} className="size-48 rounded-8 object-cover" placeholder={empty} />
+      {medal?.avatarBoxUrl && <CommonImage src={medal.avatarBoxUrl} className="absolute inset-0 size-48" />}
+    </span>
+  )
+})

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+import type { CommunityMessageMsgItem } from '../model/CommunityMessageMsgItem'
+import type { CommunityMessageViewState } from '../page/CommunityMessageViewState'
+import { noticeType, officialChat } from '../page/Conversations'
+import { ChatAvatar } from './ChatAvatar'
+import { UnreadBadge } from './UnreadBadge'
+
+const Pin = images['icon_red_always_top.png']
+
+function iconOf({ chatType, chatId }: CommunityMessageMsgItem) {
+  if (chatType === noticeType) return 'icon_notice_avatar.png'
+  if (chatId === officialChat) return 'icon_official_hotchat.png'
+  return chatType === '0' ? 'user_image.png' : 'icon_group_default.png'
+}
+
+interface Props {
+  item: CommunityMessageMsgItem
+  page: CommunityMessageViewState
+}
+
+/** One conversation with its last message. A tap opens the native window. */
+export const Conversation = observer(({ item, page }: Props) => {
+  const { chatType, chatName, message, time, unreadMsgCount, showLabelIndex } = item
+  const { medals, refreshCount } = page.mine
+  const medal = chatType === '0' ? medals.findLast(({ userTypeIndex }) => userTypeIndex === showLabelIndex) : undefined
+  return (
+    <button
+      type="button"
+      className="relative flex w-full items-center gap-12 px-16 py-12 text-left active:bg-dark03 active:opacity-100"
+      onClick={() => void page.enter(item)}
+    >
+      <ChatAvatar avatar={item.avatar} version={refreshCount} icon={iconOf(item)} medal={medal} />
+      <span className="min-w-0 flex-1">
+        <span className="flex items-center gap-8">
+          {(chatType === '4' || chatType === '5') && (
+            <i className="shrink-0 rounded-4 bg-main px-5 text-11 text-label not-italic leading-18">
+              {localized('热聊')}
+            </i>
+          )}
+          <b className="truncate font-semibold text-16 text-white02">{chatName}</b>
+        </span>
+        <span className="mt-4 block truncate text-14 text-gray02">{message}</span>
+      </span>
+      <span className="flex shrink-0 flex-col items-end gap-6 self-start pt-4 text-12 text-gray01">
+        {QVDateUtils.convertTimeFormatString2(time, { pattern: 'MM-dd' })}
+        <UnreadBadge count={unreadMsgCount} />
+      </span>
+      {item.alwaysTop && <Pin className="absolute top-4 right-4 size-12 text-red" />}
+    </button>
+  )
+})

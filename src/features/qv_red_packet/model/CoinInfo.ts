@@ -1,0 +1,19 @@
+import { or, record, text } from 'platform/read'
+
+/** A coin with the user's balance, as the chat server lists it. */
+export const CoinInfo = record({
+  total: or(text, '0'),
+  freeze: or(text, '0'),
+  available: or(text, '0'),
+  currencyTypeId: or(text, ''),
+  name: or(text, ''),
+  unitDecimal: or(text, '0'),
+  icon: or(text, ''),
+})
+export type CoinInfo = ReturnType<typeof CoinInfo>
+
+/** How many decimals an amount of the coin may have. */
+export const decimalsOf = ({ unitDecimal }: CoinInfo): number => Math.max(0, Math.trunc(Number(unitDecimal)) || 0)
+
+/** The least amount there is of a coin: "0.0001". */
+export const minUnitString = (coin: CoinInfo): string => (10 ** -decimalsOf(coin)).toFixed(decimalsOf(coin))

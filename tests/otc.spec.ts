@@ -1,0 +1,77 @@
+import { expect, type Page } from '@playwright/test'
+import { control, signIn } from './signIn'
+import { test } from './story'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+const status = (page: Page, name: string) => page.getByRole('button', { name: new RegExp(`^Order.*${name}`) })
+
+async function openMarket(page: Page, name: string, side: 'Buy' | 'Sell'): Promise<void> {
+  await page.goto('/')
+  await signIn(page, name)
+  await page.getByRole('tab', { name: 'Trade' }).click()
+  await button(page, 'C2C').click()
+  await button(page, 'Got it').click()
+  await page.getByRole('button', { name: side, exact: true }).first().click()
+}
+
+const offer = (page: Page, merchant: string, side: 'Buy' | 'Sell') =>
+  page.getByRole('article').filter({ hasText: merchant }).getByRole('button', { name: side })
+
+test('coins are bought from a stranger: offer, payment, release', async ({ page }) => {
+  await openMarket(page, 'contest', 'Buy')
+  await offer(page, 'shop2', 'Buy').click()
+  await page.getByRole('textbox', { name: 'Money' }).fill('1000')
+  await button(page, 'Place order').click()
+  await expect(status(page, 'Waiting for the merchant')).toBeVisible()
+  await control(page, 'clock', { advance: 4000 })
+  await expect(page.getByText(/mention coins/)).toBeVisible()
+  await page.getByText(/mention coins/).click()
+  await expect(status(page, 'Pay now')).toBeVisible()
+  await expect(page.getByText('招商银行')).toBeVisible()
+
+  // Who leaves now is asked whether the money is on its way.
+  await page.goBack()
+  await button(page, 'Stay here').click()
+  await button(page, 'Paid').click()
+  await button(page, 'Yes, paid').click()
+  await expect(status(page, 'Waiting for the seller')).toBeVisible()
+  await control(page, 'clock', { advance: 8000 })
+  await expect(status(page, 'Completed')).toBeVisible()
+  await page.goBack()
+  await button(page, 'My orders').click()
+  await expect(page.getByRole('button', { name: /Buy USDT\/CNY Completed/ })).toBeVisible()
+})
+
+test('coins are sold with the authenticator, and let go when the money is there', async ({ page }) => {
+  await openMarket(page, 'full', 'Sell')
+  await offer(page, 'shop2', 'Sell').click()
+  await page.getByRole('textbox', { name: 'Money' }).fill('2500')
+  await button(page, 'Place order').click()
+  const prove = async (googleCode?: string) => {
+    await page.getByLabel('Fund password', { exact: true }).fill('123456')
+    if (googleCode) await page.getByRole('textbox', { name: /uthenticator/ }).fill(googleCode)
+    await button(page, 'Submit').click()
+  }
+  await prove('222222')
+  await expect(status(page, 'Waiting for the merchant')).toBeVisible()
+  await control(page, 'clock', { advance: 4000 })
+  await expect(status(page, 'Waiting for payment')).toBeVisible()
+  await control(page, 'clock', { advance: 8000 })
+  await expect(status(page, 'Release the coins')).toBeVisible()
+  await button(page, 'Release').click()
+  await button(page, 'Release').click()
+  await prove()
+  await expect(status(page, 'Completed')).toBeVisible()
+})
+
+test('an order that nobody takes times out, and its money was never asked for', async ({ page }) => {
+  await openMarket(page, 'contest', 'Buy')
+  await offer(page, 'shop4', 'Buy').click()
+  await button(page, 'Go on').click()
+  await page.getByRole('textbox', { name: 'Money' }).fill('1000')
+  await button(page, 'Place order').click()
+  await expect(status(page, 'Waiting for the merchant')).toBeVisible()
+  await control(page, 'clock', { advance: 600_000 })
+  await expect(status(page, 'Not accepted in time')).toBeVisible()
+  await expect(page.getByText('No payment needed')).toBeVisible()
+})
