@@ -31,14 +31,18 @@ export default async function markets({ phone, frames, median, print }) {
   print(`first prices ${times[0].toFixed(0)} ms after the first tap, later ${median(times.slice(1)).toFixed(0)} ms`)
 
   const devtools = await page.context().newCDPSession(page)
-  const scroll = () =>
-    devtools.send('Input.synthesizeScrollGesture', {
-      x: 180,
-      y: 600,
-      yDistance: -6000,
-      speed: 2000,
-      gestureSourceType: 'touch',
-    })
+  const touch = (type, ...places) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((y) => ({ x: 180, y })) })
+  const scroll = async () => {
+    for (let flick = 0; flick < 8; flick++) {
+      await touch('touchStart', 700)
+      for (let y = 690; y > 250; y -= 20) {
+        await touch('touchMove', y)
+        await page.waitForTimeout(12)
+      }
+      await touch('touchEnd')
+    }
+  }
   print(`standing still: ${await frames(page, () => page.waitForTimeout(4000))}`)
   print(`scrolled: ${await frames(page, scroll)}`)
   await page.getByRole('button', { name: 'Price' }).last().tap()

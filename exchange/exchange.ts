@@ -62,7 +62,7 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     chatEngine(() => world, keys),
   )
   // What an outside service says of a client's line.
-  http.get('/gateway/line.:domain{.+}/checks', (c) =>
+  http.get('/gateway/:host{line\\.[^/]+}/checks', (c) =>
     c.json({ status: 1, ip: '203.0.113.7', country: 'CN', area: 'Shenzhen', lineId: 3, lineArea: 'Hong Kong' }),
   )
   http.get('/gateway/:host/app_config.txt', (c) => {

@@ -1,5 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
+import { test } from './story'
 
 async function openMessages(page: Page, name: string): Promise<void> {
   await page.goto('/')
@@ -8,6 +9,28 @@ async function openMessages(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name: 'Messages' }).click()
 }
 const chat = (page: Page) => page.getByRole('dialog', { name: 'Chat' })
+
+test('two people talk, and a chat that is pinned stays on top', async ({ page, browser }) => {
+  await openMessages(page, 'full')
+  const other = await browser.newPage()
+  await openMessages(other, 'shop2')
+  await other.getByText('full', { exact: true }).click()
+
+  await page.getByText('shop2').click()
+  await chat(page).getByRole('textbox').fill('Is the order on its way?')
+  await chat(page).getByRole('button', { name: 'Send' }).click()
+  await expect(chat(other).getByText('Is the order on its way?')).toBeVisible()
+  await chat(other).getByRole('textbox').fill('It is')
+  await chat(other).getByRole('button', { name: 'Send' }).click()
+  await expect(chat(page).getByText('It is', { exact: true })).toBeVisible()
+  await chat(page).getByRole('button', { name: 'Back' }).click()
+  await other.close()
+
+  const chats = page.getByRole('button', { name: /^(Hot Official chat|shop2|Night traders)/ })
+  await expect(chats).toHaveText([/Official/, /shop2/, /Night/])
+  await page.getByRole('button', { name: 'Pin', exact: true }).nth(2).click()
+  await expect(chats).toHaveText([/Official/, /Night/, /shop2/])
+})
 
 test('a red packet goes into a chat, and the partner gets what is in it', async ({ page, browser }) => {
   await openMessages(page, 'full')

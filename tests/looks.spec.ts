@@ -164,12 +164,12 @@ for (const [locale, language, style] of [
       await signIn(page)
       await page.getByRole('tab').nth(3).tap()
       const text = (key: string) => say('features/qv_finance', key)
-      const account = page.locator('[role=tabpanel]:not([inert])')
+      const account = page.locator('[role=tabpanel]:not([inert])').filter({ visible: true })
       const button = (key: string) => account.getByRole('button', { name: text(key), exact: true })
       await expect(account).toContainText('USDT')
       await offerFinanceTab(page, 'quantitative')
       await offerFinanceTab(page, 'lever')
-      for (const tab of ['总览', '现货', '合约', '量化', '杠杆']) {
+      for (const tab of ['总览', '现货', '合约', '杠杆', '量化']) {
         await page
           .getByRole('tab', { name: text(tab), exact: true })
           .first()

@@ -57,6 +57,7 @@ test('savings earn from the next day on, and can be taken out at once', async ({
   await page.getByRole('tab', { name: 'Savings' }).tap()
   await button(page, /^USDT/).tap()
   await button(page, 'Save').tap()
+  await expect(page.getByText('Available 5000 USDT')).toBeVisible()
   await button(page, 'Max').tap()
   await expect(button(page, 'Save')).toBeDisabled()
   await page.getByRole('checkbox').filter({ visible: true }).tap()

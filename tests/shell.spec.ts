@@ -56,8 +56,8 @@ test('a second window on another route shares the session', async ({ page, conte
   await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
   await signIn(page)
   const second = await context.newPage()
-  await second.goto(`/?route=${encodeURIComponent('RedPacketDetail?{"pageParams":{"id":1}}')}`)
-  await expect(second.getByText('qv_red_packet.RedPacketDetail')).toBeVisible()
+  await second.goto(`/?route=${encodeURIComponent('NetworkConfig')}`)
+  await expect(second.getByText('Speed Test')).toBeVisible()
   await expect(second.getByRole('tab')).toHaveCount(0)
   await second.goto('/')
   await tab(second, 'Assets').click()
@@ -94,7 +94,7 @@ test('a link from outside reaches only what is open to links', async ({ page }) 
   await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
 
   await page.goto(`/?link=${encodeURIComponent('flutter://qv_kapp/openKApp?{"appId":"8"}')}`)
-  await expect(page.getByText('qv_kapp.KAppWebView')).toBeVisible()
+  await expect(page.locator('iframe')).toBeVisible()
 })
 
 test('an activity shows its picture until it is sent away for good', async ({ page }) => {

@@ -6,7 +6,7 @@ import { test } from './story'
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true })
 
 /** What the chosen tab shows, beside which the others wait. */
-const account = (page: Page) => page.locator('[role=tabpanel]:not([inert])')
+const account = (page: Page) => page.locator('[role=tabpanel]:not([inert])').filter({ visible: true })
 
 async function openAssets(page: Page, user = 'full'): Promise<void> {
   await page.goto('/')

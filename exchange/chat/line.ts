@@ -14,8 +14,7 @@ export interface Ask {
   chat: Chat
 }
 
-export const nameOf = ({ people }: World, userId: string): string =>
-  people.get(userId)?.nickName || people.get(userId)?.userName || ''
+export const nameOf = ({ people }: World, userId: string): string => people.get(userId)?.nickName || userId
 
 /** A chat as one of its members sees it in the list. */
 function conversation(world: World, userId: string, chat: Chat) {

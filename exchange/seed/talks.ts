@@ -8,6 +8,7 @@ import { articles } from './content'
 export function talk(world: World): void {
   const { people, chats, redPackets, coins, otc } = world
   const id = (name: string) => people.find(`${name}@example.com`)?.userId ?? ''
+  const ago = (minutes: number) => world.begin - minutes * 60_000
   const everyone = people.all.map(({ userId }) => userId)
 
   chats.open({ id: officialChat, kind: 'official', name: 'QV', members: [] })
@@ -24,20 +25,20 @@ export function talk(world: World): void {
   otc.listeners.add(openFor)
 
   const bought = otc.orders.findLast((order) => order.userId === id('full') && isLive(order))
-  if (bought)
-    chats.say(openFor(bought), bought.ad.userId, { text: 'Hello! Please write the order number in your transfer.' })
-  chats.say(btc, id('sms'), { text: 'Who else is watching the 25,000 line?' })
-  chats.say(btc, id('new'), {
-    text: 'A market to look at',
-    link: 'native://tradeCurrency?{"currency":"BTC","exchange":"USDT"}',
-  })
-  chats.say(group, id('google'), { text: 'Good evening everyone' })
-  chats.say(shop, id('shop2'), { text: 'Hello, how can I help you?' })
-  for (const { id: newsId, title, ago } of articles)
-    chats.say(btc, id('sms'), {
-      text: title.en,
-      link: `flutter://Community/NewsDetail?${JSON.stringify({ item: { newsId, title: title.en, createTime: world.begin - ago } })}`,
-    })
+  if (bought) {
+    const text = 'Hello! Please write the order number in your transfer.'
+    chats.say(openFor(bought), bought.ad.userId, { text, time: ago(4) })
+  }
+  const market = 'native://tradeCurrency?{"currency":"BTC","exchange":"USDT"}'
+  chats.say(btc, id('sms'), { text: 'Who else is watching the 25,000 line?', time: ago(50) })
+  chats.say(btc, id('new'), { text: 'A market to look at', link: market, time: ago(41) })
+  for (const { id: newsId, title, ago: age } of articles) {
+    const item = { newsId, title: title.en, createTime: world.begin - age }
+    const link = `flutter://Community/NewsDetail?${JSON.stringify({ item })}`
+    chats.say(btc, id('sms'), { text: title.en, link, time: ago(12) })
+  }
+  chats.say(shop, id('shop2'), { text: 'Hello, how can I help you?', time: ago(26 * 60) })
+  chats.say(group, id('google'), { text: 'Good evening everyone', time: ago(95) })
   const usdt = coins.get('USDT')
   if (!usdt) return
   const gift = redPackets.send(usdt, {

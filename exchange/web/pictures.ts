@@ -17,14 +17,14 @@ function sign(name: string): string {
 
 /** A banner in the language that its address names. */
 function banner({ id, colours: [from, to], title, text }: (typeof banners)[number], language: 'zh' | 'en'): string {
-  const shape = ['M380 230l70-60 60 40 120-120', 'M450 152a75 75 0 1 0 150 0a75 75 0 1 0-150 0M525 110v84M483 152h84'][
+  const shape = ['M450 230l52-48 44 32 92-98', 'M450 152a75 75 0 1 0 150 0a75 75 0 1 0-150 0M525 110v84M483 152h84'][
     id - 1
   ]
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 690 304"><linearGradient id="a" x2="1" y2="1"><stop stop-color="${from}"/>
 <stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#a)" d="M0 0h690v304H0z"/>
 <path d="${shape ?? 'M470 150a36 36 0 1 0 72 0a36 36 0 1 0-72 0M440 240q66-70 132 0M580 120v72M544 156h72'}" fill="none" stroke="#fff"
 stroke-width="14" stroke-linecap="round" stroke-linejoin="round" opacity=".55"/><g fill="#fff" font-family="Lato, sans-serif">
-<text x="48" y="146" font-weight="700" font-size="48">${title[language]}</text><text x="48" y="200" font-size="28" opacity=".85">${text[language]}</text></g></svg>`
+<text x="48" y="146" font-weight="700" font-size="44">${title[language]}</text><text x="48" y="200" font-size="28" opacity=".85">${text[language]}</text></g></svg>`
 }
 
 const ground = (name: string) => {
@@ -38,13 +38,13 @@ export const pictures = (world: () => World): Hono =>
     .get('/gateway/:host/coin/:name{\\w+\\.svg}', (c) =>
       c.body(sign(c.req.param('name').slice(0, -4)), 200, { 'content-type': 'image/svg+xml' }),
     )
-    .get('/gateway/:host/banner/:language{zh|en}/:name{d+.svg}', (c) => {
+    .get('/gateway/:host/banner/:language{zh|en}/:name{\\d+\\.svg}', (c) => {
       const { language, name } = c.req.param()
       const found = banners.find(({ id }) => `${id}.svg` === name)
       if (!found) return c.notFound()
       return c.body(banner(found, language as 'zh' | 'en'), 200, { 'content-type': 'image/svg+xml' })
     })
-    .get('/gateway/:host/icon/:name{w+.svg}', (c) => {
+    .get('/gateway/:host/icon/:name{\\w+\\.svg}', (c) => {
       const name = c.req.param('name').slice(0, -4)
       return name in icons ? c.body(icon(name as IconName), 200, { 'content-type': 'image/svg+xml' }) : c.notFound()
     })

@@ -107,7 +107,7 @@ export class Chats {
     return chat.messages.filter(({ id, from }) => id > read && from !== userId).length || Number(isUnread)
   }
 
-  say(chat: Chat, from: string, about: Omit<Message, 'id' | 'from' | 'time'>): Message {
+  say(chat: Chat, from: string, about: Omit<Message, 'id' | 'from' | 'time'> & { time?: number }): Message {
     const message = { id: ++this.#count, from, time: this.now(), ...about }
     chat.messages.push(message)
     if (from) this.place(from, chat).read = message.id

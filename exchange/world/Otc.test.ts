@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { decimal } from './Ledger'
+import { isLive } from './Otc'
 import { Refused } from './Refused'
 import { World } from './World'
 
-test('a thousand random steps later no coin is lost or made', () => {
+test('a thousand random steps later no coin is lost or made, and only what is on offer or on its way is frozen', () => {
   const world = new World({ now: () => Date.UTC(2024, 0, 5) })
   const { otc, ledger, people, clock } = world
   const random = world.chance('test')
@@ -14,7 +15,21 @@ test('a thousand random steps later no coin is lost or made', () => {
         (['spot', 'futures 1'] as const).map((account) => ledger.balance(userId, account, 'USDT')),
       )
       .reduce((total, { available, frozen }) => total.plus(available).plus(frozen), decimal(0))
-  const before = `${sum()}`
+  /** Coins that are frozen for no offer and no order. */
+  const others = () => {
+    const held = [
+      ...otc.ads.flatMap(({ market, side, isOnSale, rest }) =>
+        market.coin === 'USDT' && side === 'sell' && isOnSale ? rest : [],
+      ),
+      ...otc.orders.flatMap((order) => (order.ad.market.coin === 'USDT' && isLive(order) ? order.amount : [])),
+    ]
+    const frozen = people.all.reduce(
+      (all, { userId }) => all.plus(ledger.balance(userId, 'spot', 'USDT').frozen),
+      decimal(0),
+    )
+    return `${held.reduce((all, one) => all.minus(one), frozen)}`
+  }
+  const before = [`${sum()}`, others()]
   const ads = otc.ads.filter(({ market }) => market.name === 'USDT/CNY')
   let refused = 0
   for (let i = 0; i < 1000; i++) {
@@ -38,7 +53,12 @@ test('a thousand random steps later no coin is lost or made', () => {
       () => otc.pay(order),
       () => otc.release(order),
       () => otc.cancel(order, order.userId),
-      () => clock.advance(60_000 * random()),
+      () => otc.complain(order, 1, { userId: order.userId, content: '', pictures: ['/a.png'] }),
+      () => otc.withdraw(order, order.userId),
+      () => otc.decide(order, pick(['buyer', 'seller'])),
+      () => (random() < 0.2 && ad.isOnSale ? otc.takeOffSale(ad) : undefined),
+      () => otc.edit(ad, { ...ad, amount: ad.amount.plus(decimal(1)) }),
+      () => clock.advance(240_000 * random()),
     ]
     try {
       pick(steps)()
@@ -48,6 +68,7 @@ test('a thousand random steps later no coin is lost or made', () => {
     }
   }
   expect(refused).toBeLessThan(900)
-  expect(new Set(otc.orders.map(({ status }) => status))).toEqual(new Set([0, 1, 2, 3, 5, 6, 7]))
-  expect(`${sum()}`).toBe(before)
+  expect(otc.orders.map(({ status }) => status)).toEqual(expect.arrayContaining([0, 1, 2, 3, 5, 6, 7]))
+  expect(otc.orders.filter(({ appeal }) => appeal).length).toBeGreaterThan(5)
+  expect([`${sum()}`, others()]).toEqual(before)
 })

@@ -88,6 +88,10 @@ export class Otc {
   readonly ads: OtcAd[] = []
   readonly orders: OtcOrder[] = []
   readonly accounts: PayAccount[] = []
+  /** Who doesn't trade with whom. */
+  blocks: { userId: string; blocked: string; time: number }[] = []
+  /** What people have told about one another. */
+  readonly reports: { userId: string; about: string; type: string; text: string; pictures: readonly string[] }[] = []
   #count = 0
   /** Hears of every order after each of its steps. */
   readonly listeners = new Set<(order: OtcOrder) => void>()

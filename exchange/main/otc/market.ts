@@ -1,5 +1,6 @@
 import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
+import { firstPurchase } from '../../shared/customers'
 import { pageOf } from '../../shared/records'
 import { plain } from '../../shared/valuation'
 import { decimal, isAbove } from '../../world/Ledger'
@@ -24,7 +25,7 @@ function pair(market: OtcMarket) {
     exchangeBixDian: priceDigits,
     numberBixDian: digits,
     totalMoneyPrecision: moneyDigits,
-    firstBuyTradeMaxMoney: '20000',
+    firstBuyTradeMaxMoney: firstPurchase(fiat),
   }
 }
 
@@ -115,8 +116,11 @@ export const getOnlineAdList: Method = (call) => {
     )
     .filter((ad) => !isOnlyAuthBusiness || (world.people.get(ad.userId)?.merchantType ?? 0) > 2)
     .sort((a, b) => (side === 'sell' ? a.price.compare(b.price) : b.price.compare(a.price)))
+  // The best offer of a certified merchant stands above the first page.
+  const certified = ads.find((ad) => (world.people.get(ad.userId)?.merchantType ?? 0) > 2)
   return {
     onlineAdList: pageOf(ads, values).map((ad) => row(call, ad)),
+    ...(Number(values.pageIndex ?? 1) === 1 && { fastAdList: certified ? [row(call, certified)] : [] }),
     ...(guest && { userRegisterDays: 400, userAuthLevel: guest.verification }),
   }
 }

@@ -1,8 +1,10 @@
 import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
+import { checkCustomer } from '../../shared/customers'
 import { checkProofs } from '../../shared/passwords'
 import { pageOf } from '../../shared/records'
 import { plain } from '../../shared/valuation'
+import { decimal } from '../../world/Ledger'
 import { buyerOf, isLive, type OtcOrder, patience, type Status, sellerOf, status } from '../../world/Otc'
 import { Refused } from '../../world/Refused'
 
@@ -64,11 +66,15 @@ export const doOtcOrder: Method = (call) => {
   if (!isSale && unfinished.length >= 3)
     throw new Refused('2026', { zh: '您有3笔未完成的订单', en: 'You have 3 unfinished orders. Finish one first.' })
   if (isSale) checkProofs(call, { code: true })
+  const ad = world.otc.ads.find(({ id }) => String(id) === need('adId'))
+  const isMoney = need('amountType', '1', '2') === '2'
+  const money = isMoney ? need('amount') : `${ad?.price.times(decimal(need('amount'))) ?? 0}`
+  if (ad) checkCustomer(world.otc, ad, user.userId, money, world.now())
   const order = world.otc.place(user.userId, {
     adId: Number(need('adId')),
     price: need('price'),
     amount: need('amount'),
-    isMoney: need('amountType', '1', '2') === '2',
+    isMoney,
     channel: Number(values.orderChannel ?? 0),
     payWay: Number(values.payWay ?? -1),
     toFutures: values.buyAcctType === '1',

@@ -1,6 +1,8 @@
 import type { Call, Method } from '../../call'
 import { address } from '../../shared/addresses'
+import { ordersWith } from '../../shared/customers'
 import { checkProofs } from '../../shared/passwords'
+import { pageOf } from '../../shared/records'
 import { isLive, status } from '../../world/Otc'
 import type { PayAccount } from '../../world/OtcMarket'
 import { Refused } from '../../world/Refused'
@@ -93,7 +95,9 @@ function otcUser({ world }: Call, user: User) {
 export const getMerchantInfo: Method = (call) => {
   const user = call.world.people.get(call.need('merchantUserId'))
   if (!user) throw new Refused('3004', { zh: '该用户不存在', en: 'There is no such user' })
-  return { merchantInfo: otcUser(call, user), isBlackUser: 0 }
+  const { world, guest } = call
+  const isBlocked = world.otc.blocks.some((block) => block.userId === guest?.userId && block.blocked === user.userId)
+  return { merchantInfo: otcUser(call, user), isBlackUser: isBlocked ? 1 : 0 }
 }
 
 /** What a user has to set up before the first trade. */
@@ -106,12 +110,13 @@ export const getFirstSetStep: Method = ({ world, user }) => ({
 export const getUnfinishedOrderAmount: Method = (call) => {
   const { world, user, need } = call
   const merchant = need('adUserId')
+  const days = Number(call.values.merchantOrderLimit)
   const bought = world.otc.of(user.userId, false).filter(({ ad }) => ad.side === 'sell')
   const ad = world.otc.ads.find(({ userId }) => userId === merchant)
   return {
     unfinishedOrderAmount: bought.filter(isLive).length,
     priceProtectLimit: ad?.protection ?? 0,
-    merchantOrderCount: 0,
+    merchantOrderCount: days ? ordersWith(world.otc, user.userId, merchant, world.now() - days * 86_400_000) : 0,
     otcUser: otcUser(call, user),
   }
 }
@@ -155,4 +160,47 @@ export const deleteOtcAccount: Method = (call) => {
   if (place < 0) throw new Refused('1002', { zh: '没有该收款方式', en: 'There is no such account' })
   accounts.splice(place, 1)
   call.message = { zh: '删除成功', en: 'Deleted' }
+}
+
+/** With whom a user doesn't trade, the last one first. */
+export const getBlackUserList: Method = ({ world, user, values }) => {
+  const blocks = world.otc.blocks.filter(({ userId }) => userId === user.userId).toReversed()
+  return pageOf(blocks, { ...values, pageIndex: values.pageNo }).map(({ blocked, time }, index) => ({
+    id: index + 1,
+    total: blocks.length,
+    createTime: time,
+    userId: Number(blocked),
+    nickName: world.people.get(blocked)?.nickName,
+    headImg: world.people.get(blocked)?.headUrl,
+  }))
+}
+
+export const addBlackUser: Method = (call) => {
+  const { world, user, need } = call
+  const blocked = need('blackUserId')
+  if (!world.people.get(blocked) || blocked === user.userId)
+    throw new Refused('3004', { zh: '该用户不存在', en: 'There is no such user' })
+  const others = world.otc.blocks.filter((block) => block.userId !== user.userId || block.blocked !== blocked)
+  world.otc.blocks = [...others, { userId: user.userId, blocked, time: world.now() }]
+  call.message = { zh: '拉黑成功', en: 'Blocked' }
+}
+
+export const deleteBlackUser: Method = (call) => {
+  const { world, user, need } = call
+  const blocked = need('blackUserId')
+  world.otc.blocks = world.otc.blocks.filter((block) => block.userId !== user.userId || block.blocked !== blocked)
+  call.message = { zh: '已解除拉黑', en: 'Unblocked' }
+}
+
+export const report: Method = (call) => {
+  const { world, user, need } = call
+  need('contract')
+  world.otc.reports.push({
+    userId: user.userId,
+    about: need('reportedUserId'),
+    type: need('type', '1', '2', '3'),
+    text: need('descr'),
+    pictures: need('attachments').split(','),
+  })
+  call.message = { zh: '举报已提交', en: 'Thank you. We will look into it.' }
 }

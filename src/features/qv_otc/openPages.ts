@@ -4,6 +4,9 @@ import { definePage } from 'qv_common/navigator/definePage'
 
 export const openHomePage = definePage('OTCHomePage', () => import('./home/OTCHomePage'))
 
+/** For which fiat the market is shown. */
+export const openSelectFiatPage = definePage('OTCSelectFailCoinPage', () => import('./home/OTCSelectFailCoinPage'))
+
 /** One order; it shows itself to those who have a part in it. */
 export const openOrderDetailPage = definePage(
   'OTCOrderDetail',
@@ -38,6 +41,12 @@ export const openPaymentSetPage = definePage('OTCPaymentSetPage', () => import('
 
 /** Who somebody is, and what they offer. */
 export const openMerchantInfoPage = definePage('OTCMerchantInfoPage', () => import('./merchant/OTCMerchantInfoPage'))
+
+/** The people with whom the user doesn't trade. */
+export const openBlacklistPage = definePage('OTCBlacklistPage', () => import('./merchant/OTCBlacklistPage'))
+
+/** Tells the exchange what somebody has done. */
+export const openReportPage = definePage('OTCReportPage', () => import('./merchant/OTCReportPage'))
 
 /** What the user offers as a merchant. */
 export const openMyAdPage = definePage('OTCMerchantMyAdPage', () => import('./merchant/OTCMerchantMyAdPage'))

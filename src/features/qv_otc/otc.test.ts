@@ -7,8 +7,9 @@ import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
 import { OrderForm } from './component/OrderForm'
 import { coinsFrom, MarketAndPriceModel } from './fiat/CardMarket'
 import { OTCHomePageState } from './home/OTCHomePage'
-import type { OtcAds, Side } from './home/OtcAds'
+import type { OtcAds } from './home/OtcAds'
 import { otcFilter } from './home/QVOtcHomeFilterItem'
+import type { Side } from './home/SwitchTradingAreaEvent'
 import type { AdForm } from './merchant/AdForm'
 import { OTCMerchantSetAdPageState } from './merchant/OTCMerchantSetAdPage'
 import { QVOtcOrderDetail } from './model/QVOtcOrderDetail'
@@ -37,7 +38,7 @@ afterEach(() => {
 })
 
 async function offers(side: Side): Promise<OtcAds> {
-  const home = see(new OTCHomePageState('USDT'))
+  const home = see(new OTCHomePageState({}))
   await vi.waitFor(() => expect(home.sides).toBeDefined())
   const ads = home.sides?.[side].coins[0] as OtcAds
   ads.list.start()

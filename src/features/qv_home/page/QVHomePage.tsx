@@ -26,8 +26,12 @@ export const QVHomePage = page(
         {!page.isRegistered && !page.session.isLogin && <RegisterReminder />}
         <section className="flex flex-col gap-16 rounded-t-24 bg-dark02 px-15 pt-24 pb-8">
           <Launcher page={page} />
-          <ActivityArea list={page.firstActivityList} />
-          <ActivityArea list={page.secActivityList} />
+          {/* As high as the usual activities, so that the markets below stay where they are. */}
+          {!page.isLoaded && <div className="h-168" />}
+          <div className="flex flex-col gap-8">
+            <ActivityArea list={page.firstActivityList} />
+            <ActivityArea list={page.secActivityList} />
+          </div>
         </section>
         {markets}
       </QVESmartRefresher>

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { CardSwiper } from 'qv_common/widgets/CardSwiper'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { ThemeManager } from 'qv_theme/ThemeManager'
+import place from '../assets/banner_place.svg?inline'
 import { localized } from '../common/localized'
 import type { BannerItem } from '../model/home'
 import { openBanner } from '../utils/openBanner'
@@ -11,9 +12,14 @@ interface Props {
   isLoaded: boolean
 }
 
-/** The exchange's news as pictures. Their place is kept until they come. */
+/** The exchange's news as pictures. A quiet one of the client's own keeps their place, and is there at the first paint. */
 export const HomeBanners = observer(({ banners, isLoaded }: Props) => {
-  if (!isLoaded) return <div className="h-166" />
+  if (!isLoaded)
+    return (
+      <div className="h-166 px-15">
+        <img src={place} alt="" className="h-152 w-345 rounded-10 bg-dark03 object-cover" />
+      </div>
+    )
   if (!banners.length) return
   return (
     <CardSwiper key={banners.map(({ srcUrl }) => srcUrl).join()} className="h-166">

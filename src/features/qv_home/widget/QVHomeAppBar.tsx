@@ -56,12 +56,10 @@ export const QVHomeAppBar = observer(({ page }: { page: QVHomePageState }) => (
 ))
 
 const Pill = observer(({ onTap, children }: { onTap: () => void; children: ReactNode }) => (
-  <button
-    type="button"
-    className="relative h-26 max-w-130 truncate rounded-13 bg-white01/10 px-10 text-12 text-white01 after:absolute after:-inset-y-9 after:inset-x-0"
-    onClick={onTap}
-  >
-    {children}
+  <button type="button" className="flex h-44 min-w-44 items-center pressed:opacity-60" onClick={onTap}>
+    <span className="max-w-130 truncate rounded-13 bg-white01/10 px-10 text-12 text-white01 leading-26">
+      {children}
+    </span>
   </button>
 ))
 

@@ -1,15 +1,19 @@
 import { PageState } from 'platform/PageState'
-import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import { otcFilter } from '../home/QVOtcHomeFilterItem'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
-import { isSale, payWaysOf, type QVOtcAdItem } from '../model/QVOtcAdItem'
+import { isSale, payWaysOf, type QVOtcAdItem, signOf } from '../model/QVOtcAdItem'
 import { isAuthMerchant } from '../model/QVOtcUser'
 import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
+import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+
+const { substring, actuallyMoneyFromTradeCoinAmount, tradeCoinAmountFromMoney } = OTCFormatter
+const { greaterThanDecStr } = StringUtil
 
 export interface OrderFormProps {
   ad: QVOtcAdItem
@@ -29,13 +33,14 @@ export class OrderForm extends PageState {
   ad: QVOtcAdItem
   isMoney: boolean
   readonly amount = new TextController()
-  /** What a purchase is paid with. */
-  payWay?: number = undefined
+  /** What lies beside the form: the pay ways, or the other offers. */
+  beside?: 'payWays' | 'ads' = undefined
   /** What is bought goes to the spot account, or to the futures account. */
   wallet: '0' | '1' = '0'
-  /** The own accounts; nothing while they load. */
+  chosenPayWay?: number = undefined
+  /** The own accounts; nothing until they have come. */
   accounts?: readonly QVOtcUserAccount[] = undefined
-  accountsFailed = false
+  accountsAre: 'loading' | 'failed' | 'here' = 'here'
   chosenAccount?: QVOtcUserAccount = undefined
 
   constructor(readonly props: OrderFormProps) {
@@ -43,96 +48,145 @@ export class OrderForm extends PageState {
     this.ad = props.ad
     this.isMoney = props.isMoney ?? true
     this.amount.text = props.amount ?? ''
-    this.payWay = this.wantedPayWay
   }
 
   override initState(): void {
+    void payWays.load()
+    const session = otcSession()
+    if (!session.user) void session.requestMerchantInfo()
     if (this.sells) void this.loadAccounts()
-  }
-
-  /** The pay way that the user looks for, if the offer takes it. */
-  private get wantedPayWay(): number | undefined {
-    const taken = payWaysOf(this.ad)
-    const wanted = this.props.payWay ?? otcFilter.payWay
-    return taken.find((type) => type === wanted) ?? taken[0]
-  }
-
-  /** Turns to another offer. An amount that it does not take becomes the nearest that it takes. */
-  chooseAd(ad: QVOtcAdItem): void {
-    this.ad = ad
-    const { text } = this.amount
-    if (text && StringUtil.greaterThanDecStr(this.minLimit, text)) this.amount.text = this.minLimit
-    if (text && StringUtil.greaterThanDecStr(text, this.maxLimit)) this.amount.text = this.maxLimit
-    if (!payWaysOf(ad).includes(this.payWay ?? -1)) this.payWay = this.wantedPayWay
-    this.chosenAccount = undefined
   }
 
   get sells(): boolean {
     return isSale(this.ad)
   }
+
+  // The amount and its limits.
+
   get unit(): string {
     return this.isMoney ? this.ad.moneyUnit : this.ad.amountUnit
   }
   get decimals(): number {
     return this.isMoney ? this.props.pair.totalMoneyPrecision : this.props.pair.numberBixDian
   }
+  /** What the user has of the coin. */
+  get balance(): string {
+    const { numberBixDian } = this.props.pair
+    return substring(otcSession().balanceOf(this.ad.amountUnit), numberBixDian) ?? (0).toFixed(numberBixDian)
+  }
   get minLimit(): string {
-    return (this.isMoney ? this.ad.minMoney : this.ad.minAmount) || '0'
+    return (this.isMoney ? this.ad.minMoney : this.ad.minAmount) || '0.0'
   }
   /** A seller can't sell more than there is. */
   get maxLimit(): string {
-    const { ad } = this
-    const most = (this.isMoney ? ad.maxMoney2 : ad.maxAmount) || '0'
+    const { ad, balance, isMoney } = this
+    const most = (isMoney ? ad.maxMoney2 : ad.maxAmount) || '0.0'
     if (!this.sells) return most
-    const balance = otcSession().balanceOf(ad.amountUnit)
-    const own = cut(this.isMoney ? StringUtil.multiplyDecStr(balance, ad.price) : balance, this.decimals)
-    return NumUtil.lessThanDecStr(own, most) ? own : most
+    const own = isMoney ? actuallyMoneyFromTradeCoinAmount(balance, ad.price, this.decimals) : balance
+    return greaterThanDecStr(own, most) ? most : own
+  }
+  get isTooLittle(): boolean {
+    return greaterThanDecStr(this.minLimit, this.amount.text)
+  }
+  get isTooMuch(): boolean {
+    return greaterThanDecStr(this.amount.text, this.maxLimit)
   }
   /** What the amount comes to, in the other unit. */
   get total(): string {
-    const { ad } = this
+    const { ad, amount } = this
     const { pair } = this.props
-    const { text } = this.amount
     return this.isMoney
-      ? cut(StringUtil.divideDecStr(text, ad.price), pair.numberBixDian)
-      : cut(StringUtil.multiplyDecStr(text, ad.price), pair.totalMoneyPrecision)
+      ? tradeCoinAmountFromMoney(amount.text, ad.price, pair.numberBixDian)
+      : actuallyMoneyFromTradeCoinAmount(amount.text, ad.price, pair.totalMoneyPrecision)
   }
   get totalUnit(): string {
     return this.isMoney ? this.ad.amountUnit : this.ad.moneyUnit
   }
+  get hint(): string {
+    const { firstBuyTradeMaxMoney: most } = this.props.pair
+    if (!this.sells && most && !otcSession().user?.firstTradeTime)
+      return localized('home.first_buy_trade_max_money', { '${money}': signOf(this.ad.moneyUnit) + most })
+    return localized(`home.input_${this.sells ? 'sell' : 'buy'}_${this.isMoney ? 'money' : 'amount'}`)
+  }
 
-  /** Where the money of a sale goes: the account chosen, else the first whose pay way the offer takes. */
+  turn(): void {
+    this.isMoney = !this.isMoney
+    this.amount.text = ''
+  }
+
+  // How the money goes. What is picked here without the user is always something that the offer takes.
+
+  /** Those that the offer takes, as far as they are known. */
+  get payWays(): readonly number[] {
+    return payWaysOf(this.ad).filter((type) => payWayOf(type))
+  }
+  private get wantedPayWay(): number | undefined {
+    const wanted = this.props.payWay ?? otcFilter.payWay
+    return this.payWays.find((type) => type === wanted) ?? this.payWays[0]
+  }
+  /** What a purchase is paid with. */
+  get payWay(): number | undefined {
+    return this.chosenPayWay ?? this.wantedPayWay
+  }
+  /** Where the money of a sale goes. */
   get account(): QVOtcUserAccount | undefined {
     const taken = payWaysOf(this.ad)
     const fitting = this.accounts?.filter(({ type }) => taken.includes(type))
     return this.chosenAccount ?? fitting?.find(({ type }) => type === this.wantedPayWay) ?? fitting?.[0]
   }
 
+  /** Asks several times before it says that it has failed; only the last one shows why. */
+  async loadAccounts(attempts = 3): Promise<void> {
+    this.accountsAre = 'loading'
+    for (let left = attempts; left > 0; left--) {
+      const reply = await this.askAccounts({ showErrorToast: left === 1 })
+      if (!reply) continue
+      this.accounts = reply.userAccount
+      this.accountsAre = 'here'
+      return
+    }
+    this.accountsAre = 'failed'
+  }
+
+  private async askAccounts(options: { showErrorToast: boolean }) {
+    const user = otcSession().user ?? (await otcSession().requestMerchantInfo(options))
+    if (!user) return
+    return isAuthMerchant(user)
+      ? OTCNetworkUtils.ask('getOtcUserAccountByCurrency', { currency: 'ALL' }, AccountsReply, options)
+      : OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, options)
+  }
+
+  // Another offer in place of this one.
+
+  /** The amount that another offer takes in place of the one typed; nothing when it takes that. */
+  amountFor(ad: QVOtcAdItem): string | undefined {
+    const { text } = this.amount
+    const [least, most] = this.isMoney ? [ad.minMoney, ad.maxMoney2] : [ad.minAmount, ad.maxAmount]
+    if (!text) return
+    if (greaterThanDecStr(least, text)) return least
+    return greaterThanDecStr(text, most) ? most : undefined
+  }
+  takesPayWay(ad: QVOtcAdItem): boolean {
+    const type = (this.sells && this.account?.type) || this.payWay
+    return !ad.payWay || (type !== undefined && payWaysOf(ad).includes(type))
+  }
+
+  /** Turns to another offer. What the user has chosen stays, as far as that offer takes it. */
+  chooseAd(ad: QVOtcAdItem): void {
+    const [amount, keeps] = [this.amountFor(ad), this.takesPayWay(ad)]
+    this.chosenAccount = keeps ? this.account : undefined
+    this.chosenPayWay = keeps ? this.payWay : undefined
+    if (amount !== undefined) this.amount.text = amount
+    this.ad = ad
+  }
+
   /** What is wrong with the form, or '' when it can be sent. */
   get problem(): string {
-    const { text } = this.amount
     const kind = this.isMoney ? 'money' : 'amount'
     if (this.sells && !this.account) return localized('tips.unbind_payment_method_tips')
-    if (StringUtil.greaterThanDecStr(text, this.maxLimit))
-      return `${localized(`advertising.limit_max_${kind}`)} ${this.maxLimit} ${this.unit}`
-    if (StringUtil.greaterThanDecStr(this.minLimit, text))
-      return `${localized(`advertising.limit_min_${kind}`)} ${this.minLimit} ${this.unit}`
+    if (this.isTooMuch) return `${localized(`advertising.limit_max_${kind}`)} ${this.maxLimit} ${this.unit}`
+    if (this.isTooLittle) return `${localized(`advertising.limit_min_${kind}`)} ${this.minLimit} ${this.unit}`
     return ''
-  }
-
-  turn(isMoney: boolean): void {
-    this.isMoney = isMoney
-    this.amount.text = ''
-  }
-
-  async loadAccounts(): Promise<void> {
-    this.accountsFailed = false
-    const user = otcSession().user ?? (await otcSession().requestMerchantInfo())
-    const reply = await (user && isAuthMerchant(user)
-      ? OTCNetworkUtils.ask('getOtcUserAccountByCurrency', { currency: 'ALL' }, AccountsReply)
-      : OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply))
-    this.accounts = reply?.userAccount ?? this.accounts
-    this.accountsFailed = !reply
   }
 
   /** The order as the exchange wants it. */
@@ -151,5 +205,3 @@ export class OrderForm extends PageState {
     }
   }
 }
-
-const cut = (text: string, digits: number) => StringUtil.withDecimal(text, digits, { filterZero: true }) || '0'

@@ -11,21 +11,19 @@ const Lock = images['icon_lock.png']
 interface Props {
   ad: QVOtcAdItem
   onTrade: (ad: QVOtcAdItem) => void
-  isRecommended?: boolean
   /** What a tap on the name does. */
   onPerson?: (userId: number) => void
 }
 
 /** One offer: who makes it, its price and limits, and the way in. */
-export const QVOTCAdView = observer(({ ad, onTrade, isRecommended, onPerson }: Props) => {
+export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
   const sign = signOf(ad.moneyUnit)
   return (
-    <article className="border-dark04 border-b px-16 py-14 text-12 text-gray02">
-      {isRecommended && <h3 className="mb-8 text-yellow">{localized('new.recommended_merchant')}</h3>}
+    <article className="relative border-dark04 border-b px-16 py-14 text-12 text-gray02">
       <button
         type="button"
         disabled={!onPerson}
-        className="relative mb-10 flex max-w-full items-center gap-8 text-14 text-white01 after:absolute after:-inset-10"
+        className="relative z-1 mb-10 flex max-w-full items-center gap-8 text-14 text-white01 after:absolute after:-inset-10"
         onClick={() => onPerson?.(ad.userId)}
       >
         <OTCAvatar name={ad.nickName} url={ad.headUrl} />
@@ -60,7 +58,8 @@ export const QVOTCAdView = observer(({ ad, onTrade, isRecommended, onPerson }: P
           </span>
           <CommonButton
             buttonSize="SMALL"
-            className={`w-80 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
+            // The whole offer can be tapped.
+            className={`w-80 after:absolute after:inset-0 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
             onClick={() => onTrade(ad)}
           >
             {localized(isSale(ad) ? 'home.otc_ad_sell_button' : 'home.otc_ad_buy_button')}

@@ -2,219 +2,186 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { Spinner } from 'qv_common/widgets/CommonStatusView'
+import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { NumberField } from 'qv_common/widgets/NumberField'
-import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { payWaysOf, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import { accountName, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
-import { openPaymentListPage } from '../openPages'
-import { payWayName, payWayOf } from '../store/QVOtcPayWayStore'
-import { checkOTCTradeConditionPass } from '../utils/QVECheckingUtils'
 import { OrderForm, type OrderFormProps } from './OrderForm'
+import { OrderRow, PayWayRow, ReceiveWayRow } from './OrderPayment'
 import { OTCAvatar } from './OTCAvatar'
-import { PayWayIcon } from './PayWayIcon'
+import { QVOTCChoiceAdView } from './QVOTCChoiceAdView'
+import { QVOtcPayView } from './QVOtcPayView'
 
 const Close = images['icon_close.png']
-const Arrow = images['icon_arrow_right_gray.png']
 
 interface Props extends OrderFormProps {
   onDone: (order?: Record<string, string>) => void
 }
 
+interface FormProps {
+  form: OrderForm
+}
+
 /** The sheet in which an order is filled in. It ends with the order's parameters. */
 export const QVOTCConfirmDialog = page(
   (props: Props) => new OrderForm(props),
-  (form, { others = [], onDone }) => (
-    <form
-      className="flex max-h-[90dvh] w-full flex-col gap-12 overflow-y-auto rounded-t-12 bg-dark02 px-16 pb-[calc(var(--foot)+16px)] text-14 text-white01"
-      onSubmit={(event) => {
-        event.preventDefault()
-        if (form.problem) CommonToast.show(form.problem)
-        else onDone(form.params)
-      }}
-    >
-      <header className="flex h-56 shrink-0 items-center justify-between">
-        <h2 className="font-medium text-18">
-          {localized(form.sells ? 'home.segement_title_sell' : 'home.segement_title_buy')} {form.ad.amountUnit}
-        </h2>
-        <button
-          type="button"
-          aria-label={localized('common.dialog_cancel')}
-          className="-mr-12 grid size-48 place-items-center text-gray02"
-          onClick={() => onDone()}
-        >
-          <Close className="size-24" />
-        </button>
-      </header>
-      <Offer form={form} others={others} />
-      <Amount form={form} />
-      {form.sells ? <Receiving form={form} /> : <Paying form={form} />}
-      {form.ad.remark && (
-        <p className="text-12 text-gray02">
-          {localized('home.service_provider_remind')} {form.ad.remark}
-        </p>
-      )}
-      <CommonButton
-        type="submit"
-        disabled={!form.amount.text}
-        className={`mt-8 h-48 w-full ${form.sells ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
-      >
-        {localized('home.confirm_dialog_button')}
-      </CommonButton>
-    </form>
+  (form, { onDone }) => (
+    <section className="flex max-h-[90%] w-full self-end overflow-hidden rounded-t-12 bg-dark02 text-14 text-white01">
+      <div className={`flex w-full transition-transform duration-200 ${form.beside ? '-translate-x-full' : ''}`}>
+        <MainView form={form} onDone={onDone} />
+        <div className="relative w-full shrink-0" inert={!form.beside}>
+          <div className="absolute inset-0 flex flex-col">
+            {form.beside === 'payWays' && <QVOtcPayView form={form} />}
+            {form.beside === 'ads' && <QVOTCChoiceAdView form={form} />}
+          </div>
+        </div>
+      </div>
+    </section>
   ),
 )
 
-/** Whose offer it is. A tap shows the others that fit. */
-const Offer = observer(({ form, others }: { form: OrderForm; others: readonly QVOtcAdItem[] }) => {
-  const { ad } = form
-  const choose = async () => {
-    const items = others.map((identify) => {
-      const { id, nickName, price, moneyUnit, minMoney, maxMoney2 } = identify
-      const text = `${nickName}  ${price} ${moneyUnit}  (${minMoney} – ${maxMoney2})`
-      return { identify: id === ad.id ? ad : identify, text }
-    })
-    const chosen = await QVActionDialog.show(items, ad)
-    if (chosen && chosen !== ad && (await checkOTCTradeConditionPass(chosen))) form.chooseAd(chosen)
-  }
-  return (
-    <button type="button" disabled={others.length < 2} className="flex min-h-32 items-center gap-8" onClick={choose}>
-      <OTCAvatar name={ad.nickName} url={ad.headUrl} />
-      <span className="truncate">{ad.nickName}</span>
-      {others.length > 1 && <Arrow className="size-16 shrink-0 text-gray02" />}
-      <span className="ml-auto font-medium text-18">
-        {ad.price} <span className="text-12 text-gray02">{ad.moneyUnit}</span>
-      </span>
-    </button>
-  )
-})
+const MainView = observer(({ form, onDone }: FormProps & Pick<Props, 'onDone'>) => (
+  <form
+    inert={!!form.beside}
+    className="flex w-full shrink-0 flex-col"
+    onSubmit={(event) => {
+      event.preventDefault()
+      if (form.problem) CommonToast.show(form.problem)
+      else onDone(form.params)
+    }}
+  >
+    <header className="flex h-48 shrink-0 items-center justify-between px-16">
+      <h2 className="font-medium text-18">{titleOf(form)}</h2>
+      <button
+        type="button"
+        aria-label={localized('common.dialog_cancel')}
+        className="-mr-12 grid size-48 place-items-center text-gray02"
+        onClick={() => onDone()}
+      >
+        <Close className="size-24" />
+      </button>
+    </header>
+    <div className="flex min-h-0 flex-1 flex-col gap-10 overflow-y-auto overscroll-contain px-16 *:shrink-0">
+      <p className="flex items-center gap-10 font-medium">
+        <OTCAvatar name={form.ad.nickName} url={form.ad.headUrl} className="size-42 text-18" />
+        <span className="truncate">{form.ad.nickName}</span>
+      </p>
+      {form.sells ? <ReceiveWayRow form={form} /> : <PayWayRow form={form} />}
+      <Amount form={form} />
+      <PriceAndTotal form={form} />
+      {!form.sells && <Wallet form={form} />}
+      {form.ad.remark && (
+        <p className="text-center font-medium">
+          {localized('home.service_provider_remind')} {form.ad.remark}
+        </p>
+      )}
+    </div>
+    <footer className="shrink-0 px-16 pt-16 pb-[calc(var(--foot)+16px)]">
+      <CommonButton
+        type="submit"
+        disabled={!form.amount.text}
+        className={`h-48 w-full ${form.sells ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
+      >
+        {localized('home.confirm_dialog_button')}
+      </CommonButton>
+    </footer>
+  </form>
+))
 
-const Amount = observer(({ form }: { form: OrderForm }) => {
-  const { amount, isMoney, minLimit, maxLimit } = form
-  const isWrong = amount.text !== '' && form.problem !== '' && !(form.sells && !form.account)
+/** Who trades at once tops up or withdraws money; who takes an offer buys or sells a coin. */
+function titleOf({ sells, ad, props }: OrderForm): string {
+  if (!props.channel)
+    return `${localized(sells ? 'home.segement_title_sell' : 'home.segement_title_buy')} ${ad.amountUnit}`
+  const unit = ad.moneyUnit.toUpperCase() === 'CNY' ? 'RMB' : ad.moneyUnit
+  return `${localized(sells ? 'order.withdraw' : 'order.recharge')} ${unit}`
+}
+
+const Amount = observer(({ form }: FormProps) => {
+  const { amount, isMoney, minLimit, maxLimit, unit } = form
+  const label = localized(isMoney ? 'order.amount_money' : 'order.amount')
+  const isOutside = amount.text !== '' && (form.isTooLittle || form.isTooMuch)
   return (
-    <section className="flex flex-col gap-8">
-      <div className="flex justify-between text-12">
-        <span className="text-gray02">{localized(isMoney ? 'order.amount_money' : 'order.amount')}</span>
-        <button
-          type="button"
-          className="relative text-main after:absolute after:-inset-10"
-          onClick={() => form.turn(!isMoney)}
-        >
-          {localized(isMoney ? 'order.by_amount' : 'order.by_money')}
-        </button>
-      </div>
-      <div className="flex h-50 items-center gap-8 rounded-4 border border-transparent bg-dark03 px-12 focus-within:border-dark06">
+    <div>
+      <div className="flex h-54 items-center gap-10 rounded-4 border border-transparent bg-dark03 px-10 focus-within:border-dark06">
+        <span className="shrink-0 text-gray02">
+          {label} ({unit})
+        </span>
+        <CommonSwitcher aria-label={localized('order.by_amount')} value={!isMoney} onChange={() => form.turn()} />
         <NumberField
           key={String(isMoney)}
           controller={amount}
           decimals={form.decimals}
-          aria-label={localized(isMoney ? 'order.amount_money' : 'order.amount')}
-          placeholder={`${minLimit} – ${maxLimit}`}
-          className="h-full w-full min-w-0 bg-transparent text-18 outline-none placeholder:text-dark06"
+          aria-label={label}
+          placeholder={form.hint}
+          className="h-full w-full min-w-0 bg-transparent text-right font-medium text-16 outline-none placeholder:font-normal placeholder:text-12 placeholder:text-dark06"
         />
-        <span className="text-gray02">{form.unit}</span>
+      </div>
+      <div className="flex h-34 items-center gap-8 text-12">
+        <span className="mr-auto text-gray02">
+          {localized('home.min_max')} ({unit})
+        </span>
         <button
           type="button"
-          className="relative shrink-0 text-main after:absolute after:-inset-10"
+          className="relative text-main after:absolute after:-inset-12"
           onClick={() => {
             amount.text = maxLimit
           }}
         >
           {localized('order.total')}
         </button>
-      </div>
-      <div className="flex justify-between text-12">
-        <span className={isWrong ? 'text-red' : 'text-gray02'}>
-          {localized('home.min_max')} {minLimit} – {maxLimit} {form.unit}
-        </span>
-        <span className="text-white02">
-          ≈ {form.total} {form.totalUnit}
+        <span className={isOutside ? 'text-red' : 'text-white02'}>
+          {minLimit}/{maxLimit}
         </span>
       </div>
-    </section>
+    </div>
   )
 })
 
-const Row = observer(({ label, onTap, children }: { label: string; onTap: () => void; children: ReactNode }) => (
-  <button
-    type="button"
-    className="flex min-h-50 items-center gap-8 rounded-4 bg-dark03 px-12 text-left"
-    onClick={onTap}
-  >
-    <span className="mr-auto shrink-0 text-gray02">{label}</span>
-    {children}
-    <Arrow className="size-16 shrink-0 text-gray02" />
-  </button>
-))
+const PriceAndTotal = observer(({ form }: FormProps) => {
+  const { ad, isMoney, sells } = form
+  const received = isMoney === !sells
+  const total = received ? 'order.arrival_account' : isMoney ? 'order.amount' : 'order.total_price'
+  return (
+    <dl className="divide-y divide-dark04 rounded-4 bg-dark03 px-10 *:flex *:min-h-54 *:items-center *:gap-8">
+      <div>
+        <dt className="text-gray02">
+          {localized('order.price')} ({ad.moneyUnit}/{ad.amountUnit})
+        </dt>
+        {!!form.props.others?.length && (
+          <button
+            type="button"
+            className="relative text-main after:absolute after:-inset-12"
+            onClick={() => {
+              form.amount.unfocus()
+              form.beside = 'ads'
+            }}
+          >
+            {localized('confirm.choice_extension_ad')}
+          </button>
+        )}
+        <dd className="ml-auto font-medium text-18">{ad.price}</dd>
+      </div>
+      <div>
+        <dt className="text-gray02">
+          {localized(total)} ({form.totalUnit})
+        </dt>
+        <dd className="ml-auto font-medium">{form.total}</dd>
+      </div>
+    </dl>
+  )
+})
 
 const wallets = { '0': 'shortcut.selected_wallet_spot', '1': 'shortcut.selected_wallet_futures' } as const
 
-/** With what a purchase is paid, and where the coins go. */
-const Paying = observer(({ form }: { form: OrderForm }) => {
-  const choosePayWay = async () => {
-    const items = payWaysOf(form.ad).map((identify) => ({ identify, text: payWayName(payWayOf(identify)) }))
-    form.payWay = (await QVActionDialog.show(items, form.payWay)) ?? form.payWay
-  }
-  const chooseWallet = async () => {
+const Wallet = observer(({ form }: FormProps) => {
+  const choose = async () => {
     const items = (['0', '1'] as const).map((identify) => ({ identify, text: localized(wallets[identify]) }))
     form.wallet = (await QVActionDialog.show(items, form.wallet)) ?? form.wallet
   }
   return (
-    <>
-      <Row label={localized('home.confirm_dialog_pay_way')} onTap={choosePayWay}>
-        <PayWayIcon type={form.payWay} />
-        <span className="truncate">{payWayName(payWayOf(form.payWay))}</span>
-      </Row>
-      <Row label={localized('shortcut.selected_wallet')} onTap={chooseWallet}>
-        <span className="truncate">{localized(wallets[form.wallet])}</span>
-      </Row>
-    </>
+    <OrderRow label={localized('shortcut.selected_wallet')} onTap={choose}>
+      <span className="truncate">{localized(wallets[form.wallet])}</span>
+    </OrderRow>
   )
 })
-
-/** Where the money of a sale goes. */
-const Receiving = observer(({ form }: { form: OrderForm }) => {
-  const { accounts, accountsFailed, account } = form
-  const choose = async () => {
-    if (!accounts || accountsFailed) {
-      await form.loadAccounts()
-      return
-    }
-    const taken = accounts.filter(({ type }) => payWaysOf(form.ad).includes(type))
-    const items = taken.map((one) => ({ identify: one, text: label(one) }))
-    if (!items.length) {
-      await openPaymentListPage()
-      await form.loadAccounts()
-      return
-    }
-    form.chosenAccount = (await QVActionDialog.show(items, account)) ?? account
-  }
-  return (
-    <Row label={localized('home.confirm_dialog_receive_way')} onTap={choose}>
-      {accountsFailed ? (
-        <span className="text-red">{localized('order.otc_network_error')}</span>
-      ) : !accounts ? (
-        <Spinner className="size-18 animate-spin text-red" />
-      ) : account ? (
-        <>
-          <PayWayIcon type={account.type} />
-          <span className="truncate">{label(account)}</span>
-        </>
-      ) : (
-        <span className="text-right">
-          {localized('payment.empty_hint_button')}
-          <span className="block text-12 text-gray02">
-            {payWaysOf(form.ad)
-              .map((type) => payWayName(payWayOf(type)))
-              .join('、')}
-          </span>
-        </span>
-      )}
-    </Row>
-  )
-})
-const label = (account: QVOtcUserAccount) => `${accountName(account)} ${account.account}`

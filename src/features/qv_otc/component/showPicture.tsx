@@ -41,7 +41,7 @@ const PictureView = observer(function PictureView({ url, title, close }: Props) 
         <CommonImage
           src={url}
           alt={title}
-          className="max-h-dvh max-w-full object-contain"
+          className="h-dvh w-screen object-contain"
           placeholder={<LoadingView />}
           broken={<CommonStatusView status="noData" />}
         />
@@ -53,5 +53,6 @@ const PictureView = observer(function PictureView({ url, title, close }: Props) 
 /** A picture as large as the screen. Two fingers make it larger, a tap closes it. */
 export const showPicture = (url: string, title: string) =>
   showQVEDialog<void>('OTCPicture', (close) => <PictureView url={url} title={title} close={close} />, {
-    barrierColor: 'rgb(0 0 0 / 0.85)',
+    // Codes can be scanned from a white ground alone.
+    barrierColor: '#fff',
   })

@@ -1,11 +1,12 @@
 import { observed } from 'platform/PageState'
+import { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { otcSession } from '../store/session'
-import type { Side } from './OtcAds'
 import { otcFilter } from './QVOtcHomeFilterItem'
+import type { Side } from './SwitchTradingAreaEvent'
 
-export const expressCoins = ['USDT', 'BTC', 'ETH'] as const
+const expressCoins = ['USDT', 'BTC', 'ETH'] as const
 
 /** One coin to buy or sell at once, as far as the user has filled it in. */
 export class ExpressCard {
@@ -15,7 +16,7 @@ export class ExpressCard {
 
   constructor(
     readonly side: Side,
-    readonly coin: string,
+    readonly coin: (typeof expressCoins)[number],
     private readonly pairs: readonly QVOtcHomeTransPairs[],
   ) {
     this.isMoney = side === 'buy'
@@ -25,7 +26,9 @@ export class ExpressCard {
   /** Nothing when the coin is not traded against the chosen fiat. */
   get pair(): QVOtcHomeTransPairs | undefined {
     const fiat = otcFilter.currency?.showName
-    return this.pairs.find(({ currencyType, exchangeType }) => currencyType === this.coin && exchangeType === fiat)
+    return this.pairs.find(
+      ({ currencyType, exchangeType }) => currencyType.toUpperCase() === this.coin && exchangeType === fiat,
+    )
   }
   get decimals(): number {
     return (this.isMoney ? this.pair?.totalMoneyPrecision : this.pair?.numberBixDian) ?? 8
@@ -38,5 +41,18 @@ export class ExpressCard {
   turn(): void {
     this.isMoney = !this.isMoney
     this.amount.text = ''
+  }
+}
+
+/** The cards of one side, and which of them is open. */
+export class ExpressSide {
+  readonly tabs = new TabController()
+  readonly cards: readonly ExpressCard[]
+
+  constructor(
+    readonly side: Side,
+    pairs: readonly QVOtcHomeTransPairs[],
+  ) {
+    this.cards = expressCoins.map((coin) => new ExpressCard(side, coin, pairs))
   }
 }

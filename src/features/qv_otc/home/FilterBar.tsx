@@ -2,15 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { NumberField } from 'qv_common/widgets/NumberField'
 import { TextController } from 'qv_common/widgets/TextController'
-import { type ReactNode, useState } from 'react'
-import { images } from '../assets/images'
+import { useState } from 'react'
 import { localized } from '../common/localized'
 import { ChoiceGrid } from '../component/ChoiceGrid'
+import { DropTitle } from '../component/DropPanel'
 import { payWayName, payWaysFor } from '../store/QVOtcPayWayStore'
 import { otcFilter } from './QVOtcHomeFilterItem'
-
-const Down = images['icon_arrow_down.png']
-const Up = images['icon_arrow_up_red.png']
 
 const panels = ['crypto_amount', 'payment_method', 'more_filter'] as const
 type Panel = (typeof panels)[number]
@@ -23,64 +20,56 @@ const isSet = (panel: Panel) =>
     more_filter: otcFilter.level !== '',
   })[panel]
 
-/** Three titles, each with a panel under it. */
+/** Three titles, each with a panel that opens above the offers. */
 export const FilterBar = observer(function FilterBar() {
   const [open, setOpen] = useState<Panel>()
   const close = () => setOpen(undefined)
-  const views: Record<Panel, ReactNode> = {
-    crypto_amount: <AmountPanel onDone={close} />,
-    payment_method: <PayWayPanel onDone={close} />,
-    more_filter: <LevelPanel onDone={close} />,
-  }
   return (
-    <div className="relative z-1 shrink-0 border-dark04 border-y">
-      <div className="flex h-40 justify-between px-16 text-12">
-        {panels.map((panel) => {
-          const Arrow = panel === open ? Up : Down
-          return (
-            <button
-              key={panel}
-              type="button"
-              aria-expanded={panel === open}
-              className={`flex items-center gap-4 ${panel === open || isSet(panel) ? 'text-main' : 'text-white02'}`}
-              onClick={() => setOpen(panel === open ? undefined : panel)}
-            >
-              {localized(`new.${panel}`)}
-              <Arrow className="size-12" />
-            </button>
-          )
-        })}
+    <div className="shrink-0 border-dark04 border-y">
+      <div className="flex justify-between px-16">
+        {panels.map((panel) => (
+          <DropTitle
+            key={panel}
+            isOpen={panel === open}
+            isSet={isSet(panel)}
+            onClick={() => setOpen(panel === open ? undefined : panel)}
+          >
+            {localized(`new.${panel}`)} {panel === 'crypto_amount' && otcFilter.amount}
+          </DropTitle>
+        ))}
       </div>
       {open && (
-        <>
-          <button
-            type="button"
-            tabIndex={-1}
-            aria-label={localized('common.dialog_cancel')}
-            className="absolute inset-x-0 top-full h-800 bg-[rgb(0_0_0/0.5)]"
-            onClick={close}
-          />
-          <div className="absolute inset-x-0 top-full max-h-400 overflow-y-auto bg-dark02 p-16">{views[open]}</div>
-        </>
+        <div className="flex max-h-[50dvh] flex-col gap-12 overflow-y-auto overscroll-contain px-16 pt-8 pb-16">
+          {open === 'crypto_amount' && <AmountPanel />}
+          {open === 'payment_method' && <PayWayPanel onDone={close} />}
+          {open === 'more_filter' && <LevelPanel onDone={close} />}
+        </div>
       )}
     </div>
   )
 })
 
-const presets = ['100', '500', '1000', '10000', '100000', '200000']
+const presets = {
+  '100': 'new.onehundred',
+  '500': 'new.fivehundred',
+  '1000': 'new.onethousand',
+  '10000': 'new.tenk',
+  '100000': 'new.onehundredk',
+  '200000': 'new.twohundredk',
+} as const
 
-const AmountPanel = observer(function AmountPanel({ onDone }: { onDone: () => void }) {
-  const [field] = useState(() => Object.assign(new TextController(), { text: otcFilter.amount }))
-  const apply = (amount: string) => {
-    otcFilter.amount = amount
-    onDone()
+/** The money to trade. What has been confirmed holds until another amount or another fiat takes its place. */
+const AmountPanel = observer(function AmountPanel() {
+  const [field] = useState(() => new TextController())
+  const apply = () => {
+    if (Number(field.text)) otcFilter.amount = field.text
   }
   return (
     <form
       className="flex flex-col gap-12"
       onSubmit={(event) => {
         event.preventDefault()
-        apply(field.text)
+        apply()
       }}
     >
       <div className="flex h-44 items-center gap-8 rounded-4 bg-dark03 px-12 text-16 text-white01">
@@ -94,14 +83,19 @@ const AmountPanel = observer(function AmountPanel({ onDone }: { onDone: () => vo
         {otcFilter.currency?.showName}
       </div>
       <ChoiceGrid
-        options={presets.map((value) => ({ value, name: Number(value).toLocaleString('en') }))}
+        options={Object.entries(presets).map(([value, name]) => ({ value, name: localized(name) }))}
         chosen={field.text}
         onChoice={(value) => {
           field.text = value
         }}
       />
       <div className="flex gap-12 *:w-0 *:flex-1">
-        <CommonButton look="gray" onClick={() => apply('')}>
+        <CommonButton
+          look="gray"
+          onClick={() => {
+            field.text = ''
+          }}
+        >
           {localized('home.filter_reset_button')}
         </CommonButton>
         <CommonButton type="submit">{localized('home.filter_confirm_button')}</CommonButton>
@@ -129,13 +123,23 @@ const PayWayPanel = observer(({ onDone }: { onDone: () => void }) => (
 
 const levels = { '': 'home.filter_item_all', '11': 'user_home_page.auth_mobile', '2': 'order.auth_level_high' } as const
 
+const countries = ['new.allcountries', 'new.chongquo'] as const
+
 const LevelPanel = observer(({ onDone }: { onDone: () => void }) => (
-  <ChoiceGrid
-    options={(['', '11', '2'] as const).map((value) => ({ value, name: localized(levels[value]) }))}
-    chosen={otcFilter.level}
-    onChoice={(level) => {
-      otcFilter.level = level
-      onDone()
-    }}
-  />
+  <>
+    {/* The exchange doesn't tell offers apart by country. */}
+    <ChoiceGrid
+      options={countries.map((value) => ({ value, name: localized(value) }))}
+      chosen="new.chongquo"
+      onChoice={() => {}}
+    />
+    <ChoiceGrid
+      options={(['', '11', '2'] as const).map((value) => ({ value, name: localized(levels[value]) }))}
+      chosen={otcFilter.level}
+      onChoice={(level) => {
+        otcFilter.level = level
+        onDone()
+      }}
+    />
+  </>
 ))

@@ -7,6 +7,7 @@ import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 import { QVOTCAdView } from '../component/QVOTCAdView'
+import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { openMerchantInfoPage } from '../openPages'
 import { tradeOn } from '../utils/tradeOn'
 import { FilterBar } from './FilterBar'
@@ -14,7 +15,7 @@ import type { OtcAds, OtcSide } from './OtcAds'
 
 /** The offers of one side, coin by coin. */
 export const OTCOptionalContentPage = observer(({ side }: { side: OtcSide }) => (
-  <>
+  <div className="flex min-h-0 flex-1 flex-col bg-dark02">
     <QVCommonTabBar tabs={side.tabs} data={side.coins.map(({ coin }) => coin)} className="shrink-0" />
     <FilterBar />
     <CommonTabBarView tabs={side.tabs}>
@@ -22,7 +23,7 @@ export const OTCOptionalContentPage = observer(({ side }: { side: OtcSide }) => 
         <OTCOptionalTradeListPage key={ads.coin} ads={ads} />
       ))}
     </CommonTabBarView>
-  </>
+  </div>
 ))
 
 /** Who somebody is, is shown to users alone. */
@@ -33,14 +34,18 @@ const showPerson = (userId: number) =>
 
 const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
   const { list, pair } = ads
-  const trade = (ad: Parameters<typeof tradeOn>[0]) => pair && tradeOn(ad, pair, { registerDays: list.registerDays })
+  const { recommended, registerDays } = list.more
+  const trade = (ad: QVOtcAdItem) => pair && tradeOn(ad, pair, { registerDays })
   return (
     <PagedListView
       list={list}
       header={
         <>
-          {list.recommended && (
-            <QVOTCAdView ad={list.recommended} onTrade={trade} onPerson={showPerson} isRecommended />
+          {recommended && (
+            <section>
+              <h3 className="px-16 pt-12 text-12 text-gray02">{localized('new.recommended_merchant')}</h3>
+              <QVOTCAdView ad={recommended} onTrade={trade} onPerson={showPerson} />
+            </section>
           )}
           <Header ads={ads} />
         </>
@@ -59,9 +64,7 @@ const Header = observer(({ ads }: { ads: OtcAds }) => (
       <CommonSwitcher
         aria-label={localized('home.otc_section_header_show_auth')}
         value={ads.onlyCertified}
-        onChange={(value) => {
-          ads.onlyCertified = value
-        }}
+        onChange={(value) => ads.showCertified(value)}
       />
     </span>
   </div>

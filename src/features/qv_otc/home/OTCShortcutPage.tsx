@@ -1,28 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { NumberField } from 'qv_common/widgets/NumberField'
-import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import type { TabController } from 'qv_common/widgets/TabController'
+import { moveByKeys, titleProps } from 'qv_common/widgets/tabStrip'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { otcSession } from '../store/session'
-import { type ExpressCard, expressCoins } from './ExpressCard'
+import type { ExpressCard, ExpressSide } from './ExpressCard'
 import { otcFilter } from './QVOtcHomeFilterItem'
 import { tradeExpress } from './tradeExpress'
 
 const Switch = images['icon_switch_red.png']
-
-interface Props {
-  /** The cards of one side, and which of them is open. */
-  cards: readonly ExpressCard[]
-  tabs: TabController
-  /** Shows all offers for a coin. */
-  onSearch: (coin: string) => void
-}
+const Arrow = images['icon_arrow_right_gray.png']
 
 class OTCShortcutPageState extends PageState {
   override initState(): void {
@@ -37,39 +31,62 @@ class OTCShortcutPageState extends PageState {
   }
 }
 
-/** Buying and selling without looking at offers: the amount, the pay way, done. */
-export const OTCShortcutPage = page(
+/** Buying or selling without looking at offers: the amount, the pay way, done. A swipe past the last card changes the side. */
+export const OTCShortcutContentPage = page(
   () => new OTCShortcutPageState(),
-  (_, { cards, tabs, onSearch }: Props) => (
-    <>
-      <QVCommonTabBar tabs={tabs} data={expressCoins} fixed className="shrink-0" />
+  (_, { tabs, cards }: Pick<ExpressSide, 'tabs' | 'cards'>) => (
+    <div className="flex h-full flex-col">
+      <CoinStrip tabs={tabs} cards={cards} />
       <CommonTabBarView tabs={tabs}>
         {cards.map((card) => (
-          <OTCShortcutItemView key={card.coin} card={card} onSearch={() => onSearch(card.coin)} />
+          <OTCShortcutItemView key={card.coin} card={card} />
         ))}
       </CommonTabBarView>
-    </>
+    </div>
   ),
 )
 
+const names = { USDT: 'new.usdt', BTC: 'new.btc', ETH: 'new.eth' } as const
+
+const CoinStrip = observer(({ tabs, cards }: { tabs: TabController; cards: readonly ExpressCard[] }) => (
+  <div role="tablist" className="flex shrink-0 gap-8 px-16 py-8 *:w-0 *:flex-1" onKeyDown={moveByKeys(tabs)}>
+    {cards.map(({ coin }, index) => (
+      <button
+        key={coin}
+        {...titleProps(tabs, index)}
+        className={`flex h-56 flex-col justify-center rounded-8 border px-12 text-left ${
+          index === tabs.index ? 'border-main bg-dark03' : 'border-transparent bg-dark03'
+        }`}
+      >
+        <span className="font-medium text-16 text-white01">{coin}</span>
+        <span className="text-12 text-gray02">{localized(names[coin])}</span>
+      </button>
+    ))}
+  </div>
+))
+
 const titles = {
   buy: {
-    money: ['new.money_purchase', 'new.purchase_by_amount'],
-    coins: ['new.amount_purchase', 'new.purchase_by_money'],
+    money: ['new.money_purchase', 'new.purchase_by_amount', 'new.please_enter_amount'],
+    coins: ['new.amount_purchase', 'new.purchase_by_money', 'new.please_enter_quantity'],
   },
-  sell: { money: ['new.total_amount', 'new.by_crypto'], coins: ['new.total_quantity', 'new.by_cash'] },
+  sell: {
+    money: ['new.total_amount', 'new.by_crypto', undefined],
+    coins: ['new.total_quantity', 'new.by_cash', undefined],
+  },
 } as const
 
-const OTCShortcutItemView = observer(({ card, onSearch }: { card: ExpressCard; onSearch: () => void }) => {
+const OTCShortcutItemView = observer(({ card }: { card: ExpressCard }) => {
   const { side, coin, isMoney, amount, available } = card
-  const [title, other] = titles[side][isMoney ? 'money' : 'coins']
+  const [title, other, hint] = titles[side][isMoney ? 'money' : 'coins']
   const buys = side === 'buy'
   return (
     <form
-      className="m-16 flex flex-col gap-12 rounded-12 bg-dark03 p-16 text-14 text-white01"
+      className="mx-16 my-8 flex flex-col gap-12 rounded-12 bg-dark03 p-16 text-14 text-white01"
       onSubmit={(event) => {
         event.preventDefault()
-        void tradeExpress(card, onSearch)
+        amount.unfocus()
+        void tradeExpress(card)
       }}
     >
       <header className="flex min-h-32 items-center justify-between text-gray02">
@@ -77,8 +94,8 @@ const OTCShortcutItemView = observer(({ card, onSearch }: { card: ExpressCard; o
         {!buys && (
           <button
             type="button"
-            className="relative text-main after:absolute after:-inset-12"
-            onClick={() => QVModuleService.pushPage('qv_finance', 'crossTransfer', { currencyType: coin })}
+            className="relative text-white02 underline underline-offset-4 after:absolute after:-inset-12"
+            onClick={() => transfer(coin)}
           >
             {localized('shortcut.transfer')}
           </button>
@@ -91,8 +108,10 @@ const OTCShortcutItemView = observer(({ card, onSearch }: { card: ExpressCard; o
           controller={amount}
           decimals={card.decimals}
           aria-label={localized(title)}
-          placeholder="0"
-          className="h-full w-full min-w-0 bg-transparent font-medium outline-none placeholder:text-dark06"
+          placeholder={
+            hint ? localized(hint) : localized('new.available', { '${total}': available ?? '--', '${unit}': coin })
+          }
+          className="h-full w-full min-w-0 bg-transparent font-medium outline-none placeholder:font-normal placeholder:text-14 placeholder:text-dark06"
         />
         {!isMoney && <span className="text-14">{coin}</span>}
         {!buys && !isMoney && (
@@ -100,6 +119,7 @@ const OTCShortcutItemView = observer(({ card, onSearch }: { card: ExpressCard; o
             type="button"
             className="relative shrink-0 text-14 text-main after:absolute after:-inset-10"
             onClick={() => {
+              amount.unfocus()
               amount.text = available ?? ''
             }}
           >
@@ -107,20 +127,41 @@ const OTCShortcutItemView = observer(({ card, onSearch }: { card: ExpressCard; o
           </button>
         )}
       </div>
-      <div className="flex justify-between gap-12 text-12 text-gray02">
-        <span>{!buys && localized('new.available', { '${total}': available ?? '--', '${unit}': coin })}</span>
-        <button
-          type="button"
-          className="relative flex items-center gap-4 text-white02 after:absolute after:-inset-12"
-          onClick={() => card.turn()}
-        >
-          {localized(other)}
-          <Switch className="size-14 text-main" />
-        </button>
-      </div>
+      <button
+        type="button"
+        className="relative flex items-center gap-4 self-start text-12 text-white02 after:absolute after:-inset-12"
+        onClick={() => card.turn()}
+      >
+        {localized(other)}
+        <Switch className="size-14 text-main" />
+      </button>
+      {buys && <Wallet />}
       <CommonButton type="submit" className={`mt-12 h-48 w-full ${buys ? '' : 'bg-(--qv_common-greenFill)'}`}>
         {localized(buys ? 'new.buy_with_zero_fee' : 'new.sell_with_zero_Fee')}
       </CommonButton>
     </form>
   )
 })
+
+/** Coins bought at once go to the spot account; the order's form offers the other one, too. */
+const Wallet = observer(() => {
+  const spot = { identify: '0', text: localized('shortcut.selected_wallet_spot') }
+  return (
+    <div className="mt-4">
+      <p className="mb-8 text-gray02">{localized('shortcut.selected_wallet')}</p>
+      <button
+        type="button"
+        className="flex h-48 w-full items-center justify-between rounded-4 bg-dark04 px-12"
+        onClick={() => QVActionDialog.show([spot], '0')}
+      >
+        {spot.text}
+        <Arrow className="size-16 text-gray02" />
+      </button>
+    </div>
+  )
+})
+
+const transfer = (currencyType: string) =>
+  QVUserInfoManager.sharedInstance.isLogin
+    ? QVModuleService.pushPage('qv_finance', 'crossTransfer', { currencyType })
+    : QVModuleService.pushPage('qv_login', 'LoginPage')

@@ -1,14 +1,13 @@
 import { observed } from 'platform/PageState'
 import { listOf, or, record, whole } from 'platform/read'
+import { withLoading } from 'qv_common/network/withLoading'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { otcFilter } from './QVOtcHomeFilterItem'
-
-/** What the user does with coins. */
-export type Side = 'buy' | 'sell'
+import type { Side } from './SwitchTradingAreaEvent'
 
 const Reply = record({
   userRegisterDays: or(whole, undefined),
@@ -18,6 +17,11 @@ const Reply = record({
 
 /** The offers that one filter lets through. */
 class AdList extends PagedList<QVOtcAdItem> {
+  readonly more = observed(new More())
+}
+
+/** What comes along with offers. */
+class More {
   /** The one that the exchange recommends. */
   recommended?: QVOtcAdItem = undefined
   /** For how long the user has been trading here. */
@@ -42,6 +46,24 @@ export class OtcAds {
   }
 
   get list(): AdList {
+    return this.onlyCertified ? this.certified : this.all
+  }
+  /** Each is kept while the other is shown. */
+  get all(): AdList {
+    return this.listFor('')
+  }
+  get certified(): AdList {
+    return this.listFor('1')
+  }
+
+  /** Shows certified merchants alone, or everybody. When that fails, the switch goes back to the offers that are here. */
+  async showCertified(only: boolean): Promise<void> {
+    this.onlyCertified = only
+    const { list } = this
+    if (!(await withLoading(true, list.onRefresh)) && list === this.list) this.onlyCertified = !only
+  }
+
+  private listFor(isOnlyAuthBusiness: '' | '1'): AdList {
     const { pair, side } = this
     const type = side === 'buy' ? '2' : '1'
     const params = {
@@ -54,13 +76,14 @@ export class OtcAds {
       authLevel: otcFilter.level,
       amount: otcFilter.amount,
       amountType: '2',
-      isOnlyAuthBusiness: this.onlyCertified ? '1' : '',
+      isOnlyAuthBusiness,
     }
     const list: AdList = new AdList(async ({ pageIndex, pageSize }) => {
       if (!pair) return []
       const reply = await OTCNetworkUtils.ask('getOnlineAdList', { ...params, pageIndex, pageSize }, Reply)
-      list.recommended = reply?.fastAdList?.[0] ?? list.recommended
-      list.registerDays = reply?.userRegisterDays ?? list.registerDays
+      const { more } = list
+      if (reply?.fastAdList) more.recommended = reply.fastAdList[0]
+      more.registerDays = reply?.userRegisterDays ?? more.registerDays
       return reply?.onlineAdList
     })
     return list
@@ -69,19 +92,25 @@ export class OtcAds {
 
 /** The coins of one side, each with its offers. */
 export class OtcSide {
-  readonly tabs: TabController
+  readonly tabs = new TabController()
   readonly coins: readonly OtcAds[]
 
-  constructor(side: Side, pairs: readonly QVOtcHomeTransPairs[], wanted: string) {
+  constructor(side: Side, pairs: readonly QVOtcHomeTransPairs[], coin: string) {
     const coins = [...new Set(pairs.map(({ currencyType }) => currencyType))]
-    this.coins = coins.map(
-      (coin) =>
-        new OtcAds(
-          side,
-          coin,
-          pairs.filter(({ currencyType }) => currencyType === coin),
-        ),
+    this.coins = coins.map((one) => {
+      const own = pairs.filter(({ currencyType }) => currencyType === one)
+      return new OtcAds(side, one, own)
+    })
+    this.show(coin)
+  }
+
+  /** A coin that is not traded here shows the first one. */
+  show(wanted: string): void {
+    this.tabs.select(
+      Math.max(
+        0,
+        this.coins.findIndex(({ coin }) => coin.toUpperCase() === wanted.toUpperCase()),
+      ),
     )
-    this.tabs = new TabController(Math.max(0, coins.indexOf(wanted.toUpperCase())))
   }
 }

@@ -11,9 +11,9 @@ class QVOtcHomeFilterItem {
   /** The money to trade, or ''. */
   amount = ''
 
-  /** Another fiat begins with a clean filter. */
+  /** Another fiat begins with a clean filter; so does the same one when the markets have been loaded anew. */
   chooseCurrency(currency?: OtcCurrencyModel): void {
-    if (currency?.id === this.currency?.id) return
+    if (currency === this.currency) return
     Object.assign(this, { currency, payWay: undefined, level: '', amount: '' })
   }
 }

@@ -1,26 +1,32 @@
-import { format } from 'date-fns/format'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record } from 'platform/read'
+import { number, or, record } from 'platform/read'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OTCAvatar } from '../component/OTCAvatar'
-import { OTCFrame } from '../component/OTCFrame'
+import { OTCUserHeader } from '../component/OTCUserHeader'
 import { QVOTCAdView } from '../component/QVOTCAdView'
 import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isAuthMerchant, QVOtcUser } from '../model/QVOtcUser'
+import { openReportPage } from '../openPages'
 import { payWays } from '../store/QVOtcPayWayStore'
+import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
+import { blacklisting } from './blacklisting'
 
-const Yes = images['icon_selected.png']
-const No = images['icon_no.png']
-const Reply = record({ merchantInfo: QVOtcUser })
+const Block = images['icon_shielding.png']
+const Report = images['icon_report.png']
+const Reply = record({ merchantInfo: QVOtcUser, isBlackUser: or(number, 1) })
 
-class OTCMerchantInfoPageState extends PageState {
+export class OTCMerchantInfoPageState extends PageState {
   user?: QVOtcUser = undefined
+  /** The viewer doesn't trade with this one. */
+  isBlocked = false
   /** What the merchant sells, then what the merchant buys. */
   ads?: readonly (readonly QVOtcAdItem[])[] = undefined
   pairs: readonly QVOtcHomeTransPairs[] = []
@@ -32,7 +38,14 @@ class OTCMerchantInfoPageState extends PageState {
 
   override initState(): void {
     void payWays.load()
+    if (QVUserInfoManager.sharedInstance.isLogin && !otcSession().user) void otcSession().requestMerchantInfo()
     void this.load()
+  }
+
+  /** Certified merchants may choose their customers. */
+  get mayBlock(): boolean {
+    const { user } = otcSession()
+    return !!this.user && !!user && isAuthMerchant(user) && user.userId !== this.user.userId
   }
 
   readonly load = async (): Promise<void> => {
@@ -41,7 +54,7 @@ class OTCMerchantInfoPageState extends PageState {
     const adsOf = (type: '1' | '2') =>
       OTCNetworkUtils.ask(
         'getPublishAdList',
-        { merchantUserId, type, status: '1', pageIndex: '1', pageSize: '100' },
+        { merchantUserId, type, status: '1', pageIndex: '1', pageSize: '10' },
         AdsReply,
       )
     const [user, market, sells, buys] = await Promise.all([
@@ -50,7 +63,10 @@ class OTCMerchantInfoPageState extends PageState {
       adsOf('2'),
       adsOf('1'),
     ])
-    this.user = user?.merchantInfo ?? this.user
+    if (user) {
+      this.user = user.merchantInfo
+      this.isBlocked = user.isBlackUser !== 0
+    }
     this.pairs = market?.transPairs ?? this.pairs
     this.failed = !user || !market || !sells || !buys
     if (sells && buys) this.ads = [sells.publishAdList, buys.publishAdList]
@@ -62,81 +78,62 @@ class OTCMerchantInfoPageState extends PageState {
     )
     if (pair) await tradeOn(ad, pair, { isMoney: !isSale(ad) })
   }
+
+  async turnBlock(): Promise<void> {
+    if (await blacklisting(this.userId, this.isBlocked)) this.isBlocked = !this.isBlocked
+  }
 }
 
 /** Who somebody is in the trade between people, and what they offer. */
 export const OTCMerchantInfoPage = page(
   ({ userId }: { userId: number }) => new OTCMerchantInfoPageState(userId),
-  (page) => (
-    <OTCFrame top={page.user && <Header user={page.user} />}>
+  (page, { userId }) => (
+    <CommonPage useLargeTitle={false} className="px-0" actions={<Actions page={page} userId={userId} />}>
+      {page.user && <OTCUserHeader user={page.user} />}
       {page.failed && !page.ads ? (
         <CommonStatusView status="networkError" onRetry={page.load} />
       ) : !page.ads ? (
         <LoadingView />
       ) : (
-        page.ads.map((ads, index) => (
-          <section key={index} className="-mx-16 empty:hidden">
-            {ads.length > 0 && (
-              <h2 className="px-16 pt-16 font-medium text-16">{localized(index ? '在线购买广告' : '在线出售广告')}</h2>
-            )}
-            {ads.map((ad) => (
-              <QVOTCAdView key={ad.id} ad={ad} onTrade={(ad) => page.trade(ad)} />
-            ))}
-          </section>
-        ))
+        <>
+          <h2 className="px-16 pt-16 font-medium text-16">{localized('在线广告')}</h2>
+          {page.ads.map((ads, index) => ads.length > 0 && <Ads key={index} page={page} ads={ads} />)}
+        </>
       )}
-      {page.ads?.every((ads) => !ads.length) && <CommonStatusView status="noData" />}
-    </OTCFrame>
+    </CommonPage>
   ),
 )
 
-const Header = observer(({ user }: { user: QVOtcUser }) => {
-  const marks = [
-    ['邮箱认证', user.hasEmailAuthen],
-    ['手机认证', user.hasMobileAuthen],
-    ['高级认证', user.hasAdvancedAuthen],
-  ] as const
-  const figures = [
-    ['30成单数', user.last30dTradeTimes],
-    ['30日成单率', user.last30dTradeRatio],
-    ['总成单数', user.totalTradeTimes],
-  ] as const
-  const name = user.nickName || user.userName
-  return (
-    <header className="flex shrink-0 flex-col gap-16 border-dark04 border-b px-16 pb-16 text-12 text-gray02">
-      <div className="flex items-center gap-12">
-        <OTCAvatar name={name} url={user.headUrl} className="size-42 text-18" />
-        <div className="min-w-0">
-          <h1 className="flex items-center gap-8 font-medium text-16 text-white01">
-            <span className="truncate">{name}</span>
-            {isAuthMerchant(user) && (
-              <span className="shrink-0 rounded-2 bg-(--qv_common-redFill) px-4 text-10 text-label">
-                {localized('new.verified')}
-              </span>
-            )}
-          </h1>
-          <p>
-            {localized('注册时间')} {format(user.registerTime, 'yyyy.MM.dd')}
-            {user.earnest && ` | ${localized('保证金')} ${user.earnest}`}
-          </p>
-        </div>
-      </div>
-      <ul className="flex gap-16">
-        {marks.map(([label, is]) => (
-          <li key={label} className="flex items-center gap-4">
-            {is ? <Yes className="size-14 text-green" /> : <No className="size-14" />}
-            {localized(label)}
-          </li>
-        ))}
-      </ul>
-      <dl className="flex justify-between">
-        {figures.map(([label, value]) => (
-          <div key={label} className="flex flex-col-reverse">
-            <dt>{localized(label)}</dt>
-            <dd className="font-medium text-18 text-white01">{value}</dd>
-          </div>
-        ))}
-      </dl>
-    </header>
-  )
-})
+interface Props {
+  page: OTCMerchantInfoPageState
+}
+
+const Ads = observer(({ page, ads }: Props & { ads: readonly QVOtcAdItem[] }) => (
+  <section>
+    <h3 className="border-dark04 border-b px-16 py-10 text-14 text-gray02">
+      {localized(ads.some(isSale) ? '在线购买广告' : '在线出售广告')}
+    </h3>
+    {ads.map((ad) => (
+      <QVOTCAdView key={ad.id} ad={ad} onTrade={(ad) => page.trade(ad)} />
+    ))}
+  </section>
+))
+
+const Actions = observer(({ page, userId }: Props & { userId: number }) => (
+  <>
+    {page.mayBlock && (
+      <AppBarButton onClick={() => page.turnBlock()}>
+        <span className="flex items-center gap-6">
+          <Block className="size-18" />
+          {localized(page.isBlocked ? '解除拉黑' : '拉黑')}
+        </span>
+      </AppBarButton>
+    )}
+    <AppBarButton onClick={() => openReportPage({ userId })}>
+      <span className="flex items-center gap-6">
+        <Report className="size-18" />
+        {localized('举报')}
+      </span>
+    </AppBarButton>
+  </>
+))

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
@@ -9,14 +9,13 @@ import { localized } from '../common/localized'
 import { OTCFrame } from '../component/OTCFrame'
 import { PayWayIcon } from '../component/PayWayIcon'
 import { showPicture } from '../component/showPicture'
-import { otcFilter } from '../home/QVOtcHomeFilterItem'
 import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openPaymentSetPage } from '../openPages'
-import { payWayName, payWayOf, payWays, payWaysFor, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
-import { otcSession } from '../store/session'
-import { ask, notice } from '../utils/alerts'
+import { payWayName, payWayOf, payWays } from '../store/QVOtcPayWayStore'
+import { ask } from '../utils/alerts'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { isVerified } from '../utils/QVECheckingUtils'
+import { addPaymentAccount } from './addPaymentAccount'
 
 const Edit = images['icon_edit.png']
 const Code = images['icon_qrcode_white.png']
@@ -26,6 +25,13 @@ class OTCPaymentListPageState extends PageState {
   failed = false
   /** Who is not verified can't add accounts. */
   mayAdd = false
+
+  constructor(
+    readonly isChoice = false,
+    public chosen?: number,
+  ) {
+    super()
+  }
 
   override initState(): void {
     void payWays.load()
@@ -48,23 +54,7 @@ class OTCPaymentListPageState extends PageState {
   }
 
   async add(): Promise<void> {
-    const items = payWaysFor(otcFilter.currency?.showName).map((identify) => ({
-      identify,
-      text: payWayName(identify),
-      icon: <PayWayIcon type={identify.accountType} />,
-    }))
-    const payWay = await QVActionDialog.show(items)
-    if (!payWay) return
-    if (await this.isFull(payWay)) await notice(localized('payment.toast.not_support_more_payment'))
-    else if (await openPaymentSetPage({ payWay })) await this.load()
-  }
-
-  /** Three accounts of a bank, one of anything else; certified merchants have as many as they like. */
-  private async isFull({ accountType }: QVOtcPayWay): Promise<boolean> {
-    const count = this.accounts?.filter(({ type }) => type === accountType).length ?? 0
-    if (count < (accountType === 1 || accountType === 21 ? 3 : 1)) return false
-    const { type = 0 } = otcSession().user ?? (await otcSession().requestMerchantInfo()) ?? {}
-    return type < 3
+    if (await addPaymentAccount(this.accounts ?? [])) await this.load()
   }
 
   async open(account: QVOtcUserAccount): Promise<void> {
@@ -73,15 +63,23 @@ class OTCPaymentListPageState extends PageState {
   }
 }
 
+interface Props {
+  /** The user picks one of them, with which the page ends. */
+  isChoice?: boolean
+  /** The account marked at first. */
+  chosen?: number
+  close?: (accounts?: readonly QVOtcUserAccount[]) => void
+}
+
 /** Where others send money to the user. */
 export const OTCPaymentListPage = page(
-  () => new OTCPaymentListPageState(),
-  (page) => (
+  ({ isChoice, chosen }: Props) => new OTCPaymentListPageState(isChoice, chosen),
+  (page, { isChoice, close }) => (
     <OTCFrame
       title={localized('收款方式')}
-      button={localized('添加收款方式')}
+      button={localized(isChoice ? '确定' : '添加收款方式')}
       disabled={!page.mayAdd || !page.accounts}
-      onButton={() => page.add()}
+      onButton={() => (isChoice ? close?.(page.accounts?.filter(({ id }) => id === page.chosen)) : page.add())}
     >
       {page.accounts?.map((account) => <Account key={account.id} page={page} account={account} />) ??
         (page.failed ? <CommonStatusView status="networkError" onRetry={page.load} /> : <LoadingView />)}
@@ -97,14 +95,25 @@ const Account = observer(({ page, account }: { page: OTCPaymentListPageState; ac
       <h2 className="flex items-center gap-8 font-medium text-16 text-white01">
         <PayWayIcon type={type} />
         {payWayName(payWayOf(type))}
-        <button
-          type="button"
-          aria-label={`${localized('编辑')} ${account.account}`}
-          className="-my-14 -mr-12 ml-auto grid size-44 place-items-center text-gray02"
-          onClick={() => page.open(account)}
-        >
-          <Edit className="size-16" />
-        </button>
+        {page.isChoice ? (
+          <CommonSelectBox
+            aria-label={account.account}
+            value={page.chosen === account.id}
+            onChange={() => {
+              page.chosen = account.id
+            }}
+            className="ml-auto size-20"
+          />
+        ) : (
+          <button
+            type="button"
+            aria-label={`${localized('编辑')} ${account.account}`}
+            className="-my-14 -mr-12 ml-auto grid size-44 place-items-center text-gray02"
+            onClick={() => page.open(account)}
+          >
+            <Edit className="size-16" />
+          </button>
+        )}
       </h2>
       <p>{realName}</p>
       <p className="break-words font-medium text-white01">{account.account}</p>

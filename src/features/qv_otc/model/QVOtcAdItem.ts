@@ -28,6 +28,8 @@ export const QVOtcAdItem = record({
   last30dBuyTradeTimesLimit: or(number, 0),
   merchantOrderLimit: or(asText, '0'),
   hasOpenPriceProtect: or(truth, false),
+  /** For how many hours coins may be held back. */
+  priceProtectLimit: or(number, 0),
   payWayAddr: optionalText,
   /** 1 on sale, 2 taken down, 3 sold out. */
   status: or(whole, undefined),

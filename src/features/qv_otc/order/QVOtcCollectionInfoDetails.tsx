@@ -44,11 +44,11 @@ export const QVOtcCollectionInfoDetails = observer(({ account, payWay, isMasked 
           <h2 className="flex min-h-48 items-center text-14 text-gray02">{localized(caption)}</h2>
           <button
             type="button"
-            disabled={isHidden}
+            disabled={isHidden || !text}
             className="min-h-48 w-full break-words rounded-4 bg-dark03 px-12 py-8 text-left text-14"
             onClick={() => copy(text, localized('order.copy_complete'))}
           >
-            {isHidden ? masked(text) : text}
+            {isHidden ? masked(text) : text || '--'}
           </button>
         </div>
       )

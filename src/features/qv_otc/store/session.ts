@@ -18,11 +18,13 @@ const OTCCoinBalance = record({
 })
 export type OTCCoinBalance = ReturnType<typeof OTCCoinBalance>
 const Assets = record({ userAccount: record({ balances: listOf(OTCCoinBalance), totalInRmb: or(text, '--') }) })
+const Coins = listOf(OTCCoinBalance)
 
 /** What one user has and is in the trade between people. Another session gets another object. */
 class OtcSession {
   user?: QVOtcUser = undefined
   balances?: readonly OTCCoinBalance[] = undefined
+  totalInRmb = '--'
   #request?: Promise<QVOtcUser | undefined>
 
   /** The user's own record as others see it; callers at the same time share one request. */
@@ -38,9 +40,19 @@ class OtcSession {
     return this.#request
   }
 
+  /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
-    const reply = await OTCNetworkUtils.ask('getUserAssets', {}, Assets, { host: 'vip', showErrorToast: false })
-    this.balances = reply?.userAccount.balances ?? this.balances
+    const quiet = { showErrorToast: false }
+    const [assets, coins] = await Promise.all([
+      OTCNetworkUtils.ask('getUserAssets', {}, Assets, { host: 'vip', ...quiet }),
+      OTCNetworkUtils.ask('supportCurrencyList', {}, Coins, { host: 'coin', ...quiet }),
+    ])
+    if (assets && coins) {
+      const { balances, totalInRmb } = assets.userAccount
+      const held = new Set(balances.map(({ currencyType }) => currencyType))
+      this.balances = [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))]
+      this.totalInRmb = totalInRmb
+    }
     return this.balances
   }
 

@@ -1,11 +1,18 @@
 import { number, or, record, truth } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import { hasAdvancedAuthen, isUnderReview, QVOtcUser, requestUserDetail } from '../model/QVOtcUser'
+import {
+  hasAdvancedAuthen,
+  isUnderReview,
+  type MyselfDetailBean,
+  QVOtcUser,
+  requestUserDetail,
+} from '../model/QVOtcUser'
 import { openOrderHomePage, openPaymentListPage } from '../openPages'
 import { otcSession } from '../store/session'
 import { ask, notice } from './alerts'
@@ -20,7 +27,7 @@ const Unfinished = record({
 })
 
 /** All that the checks look at, asked for at once. */
-const facts = (ad: QVOtcAdItem) =>
+const facts = (ad: QVOtcAdItem, registerDays?: number) =>
   Promise.all([
     OTCNetworkUtils.ask('getFirstSetStep', {}, FirstStep),
     OTCNetworkUtils.ask(
@@ -30,16 +37,18 @@ const facts = (ad: QVOtcAdItem) =>
     ),
     requestUserDetail(),
     isSale(ad) ? otcSession().getUserAssets() : undefined,
+    registerDays ?? otcSession().requestMerchantInfo().then(daysHere),
   ])
 
 const day = 86_400_000
+const daysHere = (user?: QVOtcUser) => user && Math.floor((Date.now() - user.registerTime) / day)
 
 /**
  * Whether the user may trade on an offer. Where not, it says why, and leads to what is missing. `registerDays` is how
  * long the user has been trading here.
  */
 export async function checkOTCTradeConditionPass(ad: QVOtcAdItem, registerDays?: number): Promise<boolean> {
-  const [steps, orders, detail] = await withLoading(true, () => facts(ad))
+  const [steps, orders, detail, balances, days] = await withLoading(true, () => facts(ad, registerDays))
   if (!steps || !detail) return false
   const sells = isSale(ad)
 
@@ -51,23 +60,43 @@ export async function checkOTCTradeConditionPass(ad: QVOtcAdItem, registerDays?:
   if (!sells && !(await acceptsUnfinished(orders?.unfinishedOrderAmount ?? 0))) return false
   if (Number(ad.merchantOrderLimit) > 0 && orders?.merchantOrderCount)
     return refuse(localized('order.unable_to_place_an_order', { '${day}': ad.merchantOrderLimit }))
-  const days = registerDays ?? Math.floor((Date.now() - (orders?.otcUser.registerTime ?? 0)) / day)
+  if (days === undefined) return offline()
   if (days < ad.registerDays) {
     CommonToast.show(localized('home.otc_registerDay_hint', { '${days}': String(ad.registerDays) }))
     return false
   }
-  const asksIdentity = sells || ad.authLevel === 0 || ad.authLevel === 2
-  if (asksIdentity && !hasAdvancedAuthen(detail) && (sells || !isUnderReview(detail)))
-    return certify('order.aythen_level_request')
+  if (!meetsLevel(detail, ad)) return certify('order.aythen_level_request', 'order.auth_level_high')
   const most = ad.last30dBuyTradeTimesLimit
   if (most && (orders?.otcUser.last30dBuyTradeTimes ?? 0) > most)
     return refuse(localized('order.buy_single_limit', { '${orderNumber}': String(most) }))
-  if (!sells) return !ad.hasOpenPriceProtect || acceptsProtection(orders?.priceProtectLimit ?? 0)
+  if (!sells)
+    return !ad.hasOpenPriceProtect || checkMerchantProtection(orders?.priceProtectLimit ?? ad.priceProtectLimit)
 
+  if (!balances) return offline()
   const available = otcSession().balanceOf(ad.amountUnit)
   if (NumUtil.greaterOrEqualDecStr(available, ad.minAmount || '0')) return true
   return refuse(localized('confirm.insufficient_balance', { '${balance}': `${available} ${ad.amountUnit}` }))
 }
+
+/** Who buys may be under review still. An offer that asks for a phone alone takes every buyer. */
+function meetsLevel(detail: MyselfDetailBean, ad: QVOtcAdItem): boolean {
+  if (hasAdvancedAuthen(detail)) return true
+  return !isSale(ad) && (isUnderReview(detail) || (ad.authLevel !== 0 && ad.authLevel !== 2))
+}
+
+/** Whether the user is verified as an offer asks for. Where not, it leads there. */
+export async function checkAuthLevel(ad: QVOtcAdItem): Promise<boolean> {
+  const detail = await requestUserDetail({ showLoading: true })
+  if (!detail) return false
+  return meetsLevel(detail, ad) || certify('order.aythen_level_request', 'order.auth_level_high')
+}
+
+function offline(): false {
+  CommonToast.show(commonLocalized('network_connect_fail'))
+  return false
+}
+
+type Key = Parameters<typeof localized>[0]
 
 const usercenter = (page: string) => QVModuleService.pushPage('qv_usercenter', page)
 
@@ -78,22 +107,29 @@ function refuse(text: string): false {
 
 /** Names what is missing, with the way there. */
 function lead(
-  text: Parameters<typeof localized>[0],
+  text: Key | readonly Key[],
   button: 'common.go_setting' | 'common.go_certification',
   go: () => unknown,
 ): false {
-  void ask(localized(text), localized(button)).then((goes) => goes && go())
+  const content = [text].flat().map((key) => localized(key))
+  void ask(content.join(' '), localized(button)).then((goes) => goes && go())
   return false
 }
-const certify = (text: Parameters<typeof localized>[0]) =>
-  lead(text, 'common.go_certification', () => usercenter('QVUserCertification'))
+const certify = (...text: Key[]) => lead(text, 'common.go_certification', () => usercenter('QVUserCertification'))
 
 /** Whether the user's identity is verified. Where not, it says so, and leads there unless a check is running. */
-export async function isVerified(text: Parameters<typeof localized>[0]): Promise<boolean> {
+export async function isVerified(text: Key): Promise<boolean> {
   const detail = await requestUserDetail()
   if (!detail) return false
   if (hasAdvancedAuthen(detail)) return true
   return isUnderReview(detail) ? refuse(localized('home.under_review')) : certify(text)
+}
+
+/** As above, but a check that is running will do. */
+export async function newCheckAdvancedAuthen(): Promise<boolean> {
+  const detail = await requestUserDetail({ showLoading: true })
+  if (!detail) return false
+  return hasAdvancedAuthen(detail) || isUnderReview(detail) || certify('home.otc_advanced_hint')
 }
 
 /** From three unfinished purchases on there is no going on. */
@@ -110,7 +146,8 @@ async function acceptsUnfinished(count: number): Promise<boolean> {
   return !sees && !isLast
 }
 
-async function acceptsProtection(hours: number): Promise<boolean> {
+/** A merchant who protects the price may release coins later. */
+export async function checkMerchantProtection(hours: number): Promise<boolean> {
   if (!hours) return true
   return ask(
     <>

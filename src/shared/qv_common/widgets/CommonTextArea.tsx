@@ -23,7 +23,7 @@ export const CommonTextArea = observer(function CommonTextArea({ controller, tit
       <textarea
         {...input}
         id={id}
-        rows={rows}
+        style={{ minHeight: `calc(${rows}lh + 22 * var(--spacing))` }}
         value={controller.text}
         className="field-sizing-content block max-h-200 w-full resize-none scroll-my-48 rounded-4 border border-transparent bg-dark03 p-10 text-16 text-white01 caret-red outline-none placeholder:text-dark06 focus:border-dark06 disabled:text-gray02"
         onChange={({ target }) => {

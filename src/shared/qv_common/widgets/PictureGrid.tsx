@@ -5,16 +5,19 @@ import { commonLocalized } from '../common/commonLocalized'
 import { ImagePickerHandler } from '../dialog/ImagePickerHandler'
 
 const Add = images['icon_upload_documents.png']
+const Remove = images['icon_clearbutton.png']
 
 interface Props {
   title: string
   pictures: readonly File[]
   max: number
+  /** Each has a cross that takes it away. */
+  mayRemove?: boolean
   onChange: (pictures: readonly File[]) => void
 }
 
 /** Pictures that will be sent. A tap on one chooses another in its place. */
-export const PictureGrid = observer(({ title, pictures, max, onChange }: Props) => {
+export const PictureGrid = observer(({ title, pictures, max, mayRemove, onChange }: Props) => {
   const choose = async (index: number) => {
     const { smaller } = (await ImagePickerHandler.showDialog()) ?? {}
     if (smaller) onChange([...pictures.slice(0, index), smaller, ...pictures.slice(index + 1)])
@@ -26,15 +29,26 @@ export const PictureGrid = observer(({ title, pictures, max, onChange }: Props) 
       </legend>
       <div className="grid grid-cols-3 gap-10">
         {pictures.map((picture, index) => (
-          <button
-            key={index}
-            type="button"
-            aria-label={`${title} ${index + 1}`}
-            className="aspect-square overflow-hidden rounded-4 bg-dark03"
-            onClick={() => choose(index)}
-          >
-            <LocalPicture file={picture} />
-          </button>
+          <div key={index} className="relative">
+            <button
+              type="button"
+              aria-label={`${title} ${index + 1}`}
+              className="block aspect-square w-full overflow-hidden rounded-4 bg-dark03"
+              onClick={() => choose(index)}
+            >
+              <LocalPicture file={picture} />
+            </button>
+            {mayRemove && (
+              <button
+                type="button"
+                aria-label={`${commonLocalized('clear')} ${index + 1}`}
+                className="absolute -top-10 -right-10 grid size-40 place-items-center text-white01"
+                onClick={() => onChange(pictures.toSpliced(index, 1))}
+              >
+                <Remove className="size-20 rounded-full bg-dark02" />
+              </button>
+            )}
+          </div>
         ))}
         {pictures.length < max && (
           <button

@@ -47,7 +47,7 @@ async function getPage(isIsolated: boolean, type: LeverRecordsType, page: PagePa
   const { dayDuring, orderType, startTimeStamp, endTimeStamp, cShowName = '', fShowName = '' } = filter
   const params = {
     ...page,
-    // A type of its own says all; the codes of the tabs are others.
+    // The code of a type belongs to one tab only, so it stands alone.
     ...(orderType && orderType.type !== all ? { billType: String(orderType.type) } : tabs[type].params),
     ...(dayDuring?.dataType === 1 && { startTime: seconds(startTimeStamp), endTime: seconds(endTimeStamp) }),
   }

@@ -26,7 +26,7 @@ export class FinanceManagementPurchaseState extends PageState {
   readonly type: managementType
   product: ProductAsset
   /** What the spot account has of the coin. */
-  spot = '0.00'
+  spot = '--'
   hasAgreed = false
   private loadProduct?: () => Promise<void> = undefined
 
@@ -61,8 +61,10 @@ export class FinanceManagementPurchaseState extends PageState {
 
   get canSubmit(): boolean {
     const amount = this.amount.text.trim()
-    if (!this.hasAgreed || this.attempt.isRunning || !StringUtil.isNum(amount)) return false
-    return !StringUtil.isZero(amount) && !StringUtil.greaterThanDecStr(amount, this.available)
+    if (!this.hasAgreed || this.attempt.isRunning || !StringUtil.isNum(amount) || StringUtil.isZero(amount))
+      return false
+    // A limit that is not known limits nothing.
+    return !StringUtil.isNum(this.available) || !StringUtil.greaterThanDecStr(amount, this.available)
   }
 
   readonly submit = () =>

@@ -73,6 +73,7 @@ test('the savings page adds up what all products have earned, and can leave out 
   onlySavings().choose(true)
   expect(page.shown?.map(({ showName }) => showName)).toEqual(['USDT', 'BTC', 'ETH'])
   onlySavings().choose(false)
+  expect(await page.refresh()).toBe(true)
 })
 
 test('each statement holds its own kind, of one product if one was chosen', async () => {

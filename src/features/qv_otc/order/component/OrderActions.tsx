@@ -107,7 +107,7 @@ const endAppeal: Action = {
 }
 
 /** What the user can do, the main thing last. */
-function actionsOf(order: QVOtcOrderDetail): Action[] {
+export function actionsOf(order: QVOtcOrderDetail): Action[] {
   const { isMerchant, isPayer, isAppellant } = sideOf(order)
   if (order.status === waitReceive) return isMerchant ? [reject, accept] : []
   if (order.status === waitPay) return isPayer ? [cancel, paid] : isMerchant ? [appeal, release] : [appeal]

@@ -51,7 +51,7 @@ export const FinanceSelectAddressDialog = page(
     const { addresses, failed, load } = book
     const isWhite = isWhiteMode()
     const add = () => void openWithdrawalAddresses({ coin })
-    const nothing = `${localized('您还没有添加')}${isWhite ? localized('白名单') : ''}${localized('地址')}`
+    const nothing = localized(isWhite ? '您还没有添加白名单地址' : '您还没有添加地址')
     return (
       <CommonSheet
         title={localized('选择地址')}

@@ -11,7 +11,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../../common/localized'
-import { requestSpotCurrencyList } from '../../../model/CoinBalance'
+import { CoinBalance, requestSpotCurrencyList } from '../../../model/CoinBalance'
 import { requestAddressKinds, requestElementTips, requestGetPopConfig } from '../../../model/deposit'
 import { type CoinInfoItem, requestCoinInfo, type WithdrawAddress, type WithdrawCoin } from '../../../model/withdrawal'
 import { tellNotice } from '../../../utils/tellNotice'
@@ -66,7 +66,8 @@ export class FinanceWithdrawalState extends PageState {
   private async loadBalance(): Promise<void> {
     const coins = await requestSpotCurrencyList()
     if (!coins) return
-    this.available = coins.find(({ currencyType }) => currencyType === this.coin)?.available ?? '0.00'
+    const own = coins.find(({ currencyType }) => currencyType === this.coin)
+    this.available = own ? CoinBalance.availableStr(own) : '0.00'
     if (this.amount.text) this.amount.validate()
   }
 

@@ -68,8 +68,7 @@ async function edit(book: AddressList, address: WithdrawAddress): Promise<void> 
 const Addresses = observer(({ book }: { book: AddressList }) => {
   const { addresses, coin, failed, load } = book
   if (!addresses) return failed ? <CommonStatusView status="networkError" onRetry={load} /> : <LoadingView />
-  if (!addresses.length)
-    return <CommonStatusView status="noData" text={`${localized('您还没有添加')}${localized('地址')}`} />
+  if (!addresses.length) return <CommonStatusView status="noData" text={localized('您还没有添加地址')} />
   return addresses.map((address) => (
     <article key={address.id} className="flex items-center gap-8 border-dark04 border-b py-12">
       <AddressText address={address} coin={coin} isWhiteMode={isWhiteMode()} hasCoin />

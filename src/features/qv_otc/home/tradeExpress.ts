@@ -1,23 +1,24 @@
 import { listOf, or, record } from 'platform/read'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import type { QVNetworkError } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
-import { PayWayIcon } from '../component/PayWayIcon'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
-import { payWayName, payWaysFor } from '../store/QVOtcPayWayStore'
+import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { ask } from '../utils/alerts'
+import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
+import { showOTCPaywayDialog } from './OTCPaywayDialog'
+import { otcEventBus, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
 
 const Reply = record({ list: or(listOf(QVOtcAdItem), []) })
 
 /** What is wrong with the amount, or ''. */
-function problemOf({ side, isMoney, amount, available, pair }: ExpressCard): string {
+export function problemOf({ side, isMoney, amount, available, pair }: ExpressCard): string {
   const { text } = amount
   if (!(Number(text) >= 1e-8))
     return localized('shortcut.inputEmptyHint', {
@@ -27,9 +28,18 @@ function problemOf({ side, isMoney, amount, available, pair }: ExpressCard): str
   if (side === 'buy') return isMoney && Number(text) < 100 ? localized('shortcut.inputLessHint') : ''
   if (isMoney || !StringUtil.greaterThanDecStr(text, available ?? '0')) return ''
   return localized('shortcut.inputOverBalanceHint', {
-    '${balance}': StringUtil.withDecimal(available ?? '0', pair?.numberBixDian ?? 8),
+    '${balance}': OTCFormatter.substring(available, pair?.numberBixDian ?? 8) ?? '',
     '${unit}': pair?.currencyType ?? '',
   })
+}
+
+/** Only who is verified sells. Where nobody knows, the checks before the order decide. */
+async function maySell(): Promise<boolean> {
+  const detail = await requestUserDetail({ showLoading: true })
+  if (!detail || hasAdvancedAuthen(detail)) return true
+  if (await ask(localized('confirm.real_name_authentication'), localized('confirm.to_verify')))
+    void QVModuleService.pushPage('qv_usercenter', 'QVUserCertification')
+  return false
 }
 
 /** The offers that fit, the best first; nothing after a failure, which the user has been told. */
@@ -50,36 +60,31 @@ async function findAds(card: ExpressCard, payWay: number): Promise<readonly QVOt
   }
 }
 
-/** Finds the best offer for what a card says, and goes on to the order. `search` shows all offers instead. */
-export async function tradeExpress(card: ExpressCard, search: () => void): Promise<void> {
+/** Nobody fits: the user may look through all offers. */
+async function searchByHand({ side, coin }: ExpressCard): Promise<void> {
+  if (await ask(localized('shortcut.adListEmptyHint'), localized('shortcut.manuallySearch')))
+    otcEventBus.fire(new SwitchTradingAreaEvent('p2p', side, coin))
+}
+
+/** Finds the best offer for what a card says, and goes on to the order. */
+export async function tradeExpress(card: ExpressCard): Promise<void> {
+  const { side, pair, isMoney, amount } = card
   if (!QVUserInfoManager.sharedInstance.isLogin) {
     await QVModuleService.pushPage('qv_login', 'LoginPage')
     return
   }
-  const { pair } = card
-  const problem = pair && problemOf(card)
+  if (!pair) return searchByHand(card)
+  if (side === 'sell' && !(await maySell())) return
+  const problem = problemOf(card)
   if (problem) {
     CommonToast.show(problem)
     return
   }
-  const payWay = pair && (await choosePayWay(pair.exchangeType))
-  if (pair && !payWay) return
-  const ads = pair && payWay ? await findAds(card, payWay) : []
+  const payWay = await showOTCPaywayDialog()
+  const ads = payWay === undefined ? undefined : await findAds(card, payWay)
   if (!ads) return
   const [ad] = ads
-  if (!ad || !pair) {
-    if (await ask(localized('shortcut.adListEmptyHint'), localized('shortcut.manuallySearch'))) search()
-    return
-  }
-  const { isMoney, amount } = card
-  await tradeOn(ad, pair, { payWay, isMoney, amount: amount.text, others: ads.slice(0, 3), channel: 1 })
+  if (!ad) return searchByHand(card)
+  const others = ads.length > 1 ? ads.slice(0, 3) : []
+  await tradeOn(ad, pair, { payWay, isMoney, amount: amount.text, others, channel: 1 })
 }
-
-const choosePayWay = (fiat: string) =>
-  QVActionDialog.show(
-    payWaysFor(fiat).map((payWay) => ({
-      identify: payWay.accountType,
-      text: payWayName(payWay),
-      icon: <PayWayIcon type={payWay.accountType} />,
-    })),
-  )

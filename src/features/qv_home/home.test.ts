@@ -1,0 +1,72 @@
+import { shown } from 'platform/forTests'
+import { settings } from 'platform/settings'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { Localized } from 'qv_localizable/Localized'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../exchange/exchange'
+import { testExchange, testPages } from '../../../exchange/forTests'
+import { QVHomePageState } from './page/QVHomePageState'
+import { bannerLink, openBanner } from './utils/openBanner'
+
+let exchange: Exchange
+let page: QVHomePageState | undefined
+beforeEach(() => {
+  exchange = testExchange()
+  Localized.changeLocale('en')
+})
+afterEach(() => {
+  page?.unmount()
+  page = undefined
+})
+
+test('what cannot be loaded stays as it was, and after a new start the cards and announcements are there again', async () => {
+  page = shown(new QVHomePageState())
+  await vi.waitFor(() => expect(page?.isLoaded).toBe(true))
+  const { bannerDatas, noticeDatas, defaultFuncList, firstActivityList } = page
+  expect(bannerDatas.length && noticeDatas.length && defaultFuncList.length).toBeGreaterThan(0)
+  const fail = () => exchange.trouble({ as: 'status', status: 500, times: 9 })
+
+  fail()
+  expect(await page.onRefresh()).toBe(false)
+  expect(page).toMatchObject({ bannerDatas, noticeDatas, defaultFuncList, firstActivityList })
+
+  page.unmount()
+  page = shown(new QVHomePageState())
+  expect(page.firstActivityList).toEqual(firstActivityList)
+  await vi.waitFor(() => expect(page?.noticeDatas).toEqual(noticeDatas))
+  expect(page.bannerDatas).toEqual([])
+})
+
+test('an answer in the former language is dropped', async () => {
+  page = shown(new QVHomePageState())
+  Localized.changeLocale('zh')
+  await vi.waitFor(() => expect(page?.isLoaded).toBe(true))
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(page.defaultFuncList[0]?.name).toBe('现货交易')
+})
+
+test('a banner leads to the present site, whatever name the site had, or to an announcement', async () => {
+  defaultQVCacheManager.saveData('visitBaseDomainApp', 'https://www.example.org')
+  settings.oldSites = 'https://old.example https://first.example'
+  for (const [link, expected] of [
+    ['/cn/Activity/1', 'https://www.example.org/cn/activity/1'],
+    ['https://OLD.example/cn/a', 'https://www.example.org/cn/a'],
+    ['https://first.example/b?to=https://first.example', 'https://www.example.org/b?to=https://first.example'],
+    ['https://elsewhere.example/C', 'https://elsewhere.example/c'],
+  ] as const)
+    expect(bannerLink(link)).toBe(expected)
+
+  const opened = vi.spyOn(QVModuleService, 'invokeByUrl').mockImplementation(() => {})
+  const close = testPages()
+  const notice = {
+    title: '',
+    srcUrl: '',
+    whiteModeSrcUrl: '',
+    jumpUrl: 'flutter://a/b?{"detailId":2001,"page":"NoticeDetail"}',
+  }
+  await openBanner(notice)
+  await close('QVNoticeDetailPage')
+  await openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
+  expect(opened).not.toHaveBeenCalled()
+})

@@ -1,0 +1,19 @@
+import { EventBus } from 'qv_common/utils/EventBus'
+
+/** All offers, or trading at once. */
+export type TradingArea = 'p2p' | 'express'
+
+/** What the user does with coins. */
+export type Side = 'buy' | 'sell'
+export const sides = ['buy', 'sell'] as const
+
+export const otcEventBus = new EventBus()
+
+/** An open market page turns to an area, and there to a side and a coin if they are named. */
+export class SwitchTradingAreaEvent {
+  constructor(
+    readonly area: TradingArea,
+    readonly side?: Side,
+    readonly coin?: string,
+  ) {}
+}

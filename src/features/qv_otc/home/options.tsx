@@ -1,0 +1,56 @@
+import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { images } from '../assets/images'
+import { localized } from '../common/localized'
+import { openMyAdPage, openOrderHomePage, openPaymentListPage } from '../openPages'
+import { otcSession } from '../store/session'
+import { notice } from '../utils/alerts'
+import { newCheckAdvancedAuthen } from '../utils/QVECheckingUtils'
+import type { OTCHomePageState } from './OTCHomePage'
+
+const signIn = () => QVModuleService.pushPage('qv_login', 'LoginPage')
+
+/** The user's orders, to be filtered by what is traded here. */
+export async function openOrders({ sides, fiats }: OTCHomePageState): Promise<void> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) {
+    await signIn()
+    return
+  }
+  await openOrderHomePage({
+    coins: sides?.buy.coins.map(({ coin }) => coin),
+    fiats: fiats.map(({ showName }) => showName),
+  })
+}
+
+/** What else a user has here: accounts, the own profile, own offers. */
+export async function openOptions(button: Element): Promise<void> {
+  const options = [
+    {
+      identify: 'PaySetting',
+      icon: images['icon_otc_payement_setting.png'],
+      title: localized('home.home_action_otc_payment'),
+      open: async () => {
+        if (await newCheckAdvancedAuthen()) await openPaymentListPage()
+      },
+    },
+    {
+      identify: 'UserInfo',
+      icon: images['icon_my_user_info.png'],
+      title: localized('new.p2p_user_center'),
+      open: () => QVModuleService.pushPage('qv_otc', 'OTCMineInfo'),
+    },
+    { identify: 'MyAd', icon: images['icon_my_ad.png'], title: localized('home.home_action_my_ad'), open: openMyAds },
+  ]
+  const chosen = await QVMenuDialog.show(options, button)
+  const option = options.find(({ identify }) => identify === chosen?.identify)
+  if (option) await (QVUserInfoManager.sharedInstance.isLogin ? option.open : signIn)()
+}
+
+/** Merchants alone have offers of their own. */
+async function openMyAds(): Promise<void> {
+  const user = await otcSession().requestMerchantInfo({ showLoading: true })
+  if (!user) return
+  if (user.type >= 2 && user.type <= 4) await openMyAdPage()
+  else await notice(localized('home.home_non_merchant_toast'))
+}

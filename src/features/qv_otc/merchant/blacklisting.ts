@@ -1,0 +1,12 @@
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { localized } from '../common/localized'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+
+/** Asks first, then keeps somebody from trading with the user, or lets them again. Ends with true when that is done. */
+export async function blacklisting(userId: number, isBlackUser = true): Promise<boolean> {
+  const content = localized(isBlackUser ? '你确定要解除拉黑吗？' : '你确定要拉黑这个商家吗？')
+  if (!(await QVCommonHintDialog.showDefaultWithIcon({ content }))) return false
+  const method = isBlackUser ? 'deleteBlackUser' : 'addBlackUser'
+  const options = { showLoading: true, showErrorToast: false, showMessageToast: true }
+  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, () => true, options)) ?? false
+}

@@ -1,0 +1,103 @@
+import { shown } from 'platform/forTests'
+import { Localized } from 'qv_localizable/Localized'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../exchange/exchange'
+import { setupClient, signIn, testExchange, testPages } from '../../../../exchange/forTests'
+import { localized } from '../common/localized'
+import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
+import { actionsOf } from './component/OrderActions'
+import { OtcOrderDetailPageState } from './OtcOrderDetailState'
+
+let exchange: Exchange
+let answer: ReturnType<typeof testPages>
+const open: { unmount(): void }[] = []
+beforeEach(async () => {
+  answer = testPages()
+  exchange = testExchange()
+  Localized.language = 'en'
+  await setupClient()
+  await signIn(exchange)
+})
+afterEach(() => {
+  for (const page of open.splice(0)) page.unmount()
+})
+
+async function openOrder(id: number, close = () => {}): Promise<OtcOrderDetailPageState> {
+  const page = shown(new OtcOrderDetailPageState(id, close))
+  open.push(page)
+  await vi.waitFor(() => expect(page.order).toBeDefined())
+  return page
+}
+
+/** Who is signed in is number 10001. */
+const orderOf = (status: number, who: 'merchant' | 'customer', adType: 1 | 2, appealUserId?: number) =>
+  QVOtcOrderDetail({
+    id: 1,
+    status,
+    adType,
+    appealUserId,
+    merchantUserId: who === 'merchant' ? 10001 : 10002,
+    orderUserId: who === 'merchant' ? 10002 : 10001,
+  })
+
+test.each([
+  ['a merchant takes an order or not', orderOf(5, 'merchant', 2), 'Reject Accept'],
+  ['a customer waits for that', orderOf(5, 'customer', 2), ''],
+  ['who buys pays', orderOf(0, 'customer', 2), 'Cancel Paid'],
+  ['a merchant who buys does, too', orderOf(0, 'merchant', 1), 'Cancel Paid'],
+  ['a merchant who sells may release early', orderOf(0, 'merchant', 2), 'Appeal Release'],
+  ['a customer who sells may not', orderOf(0, 'customer', 1), 'Appeal'],
+  ['who has paid can still turn back', orderOf(1, 'customer', 2), 'Appeal Cancel'],
+  ['who has been paid releases', orderOf(1, 'customer', 1), 'Appeal Release'],
+  ['who appeals can end that', orderOf(4, 'customer', 2, 10001), 'Withdraw appeal View appeal'],
+  ['the other one can give in: the buyer', orderOf(4, 'customer', 2, 10002), 'Cancel View appeal'],
+  ['or the seller', orderOf(4, 'merchant', 2, 10002), 'Release View appeal'],
+  ['what is over is over', orderOf(2, 'merchant', 2), ''],
+])('%s', (_, order, buttons) => {
+  const names = actionsOf(order).map(({ name }) => localized(name))
+  expect(names.join(' ')).toBe(buttons)
+})
+
+test('a page follows its order, and an answer that was overtaken changes nothing', async () => {
+  const sale = exchange.world.otc.orders.find(({ userId, status }) => userId === '10001' && status === 0)
+  if (!sale) throw new Error('There is no such sale')
+  const page = await openOrder(sale.id)
+  expect([page.order?.status, page.texts.title]).toEqual([0, 'Waiting for payment'])
+  exchange.trouble({ as: 'wait', method: 'getOtcOrderDetail', milliseconds: 60 })
+  const late = page.load()
+  exchange.world.otc.pay(sale)
+  await page.load()
+  await late
+  expect([page.order?.status, page.isTimeOut]).toEqual([1, false])
+  exchange.world.otc.release(sale)
+  await page.load()
+  expect([page.order?.status, page.remaining]).toEqual([2, 0])
+})
+
+test('who may have paid is asked before the page closes', async () => {
+  const { otc } = exchange.world
+  const ad = otc.ads.find(({ side, market }) => side === 'sell' && market.name === 'USDT/CNY')
+  if (!ad) throw new Error('Nobody sells')
+  const order = otc.place('10001', {
+    adId: ad.id,
+    price: `${ad.price}`,
+    amount: '500',
+    isMoney: true,
+    payWay: 1,
+    toFutures: false,
+    channel: 0,
+  })
+  const { QVNavigator } = await import('qv_common/navigator/QVNavigator')
+  const close = vi.fn()
+  const page = await openOrder(order.id, close)
+  const leaves = () => !QVNavigator.stack.at(-1)?.stays?.()
+  expect(leaves()).toBe(true)
+  otc.accept(order)
+  await page.load()
+  expect(leaves()).toBe(false)
+  await answer('QVCommonHintDialog', true)
+  expect(close).not.toHaveBeenCalled()
+  leaves()
+  await answer('QVCommonHintDialog', false)
+  await vi.waitFor(() => expect(close).toHaveBeenCalled())
+})

@@ -1,0 +1,135 @@
+import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../exchange/exchange'
+import { signIn, testExchange } from '../../../exchange/forTests'
+import { testHost } from '../../../host/forTests'
+import { ChatBinding } from './channel/ChatBinding'
+import { answerEngine } from './channel/engineCalls'
+import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
+import { CommunityMessageViewState } from './page/CommunityMessageViewState'
+import { QVParley } from './QVParley'
+import { EnumTypeUtils } from './utils/EnumTypeUtils'
+import { ModuleJumpUtils } from './utils/ModuleJumpUtils'
+
+class Finance extends QVFeatureModule {
+  readonly moduleName = 'qv_finance'
+  override readonly interfaces = { getSpotCurrencyInfo: async () => ({ BTC: { available: '2.5', frozen: '0' } }) }
+}
+/** The screens that were opened. */
+const opened: unknown[][] = []
+class Community extends QVFeatureModule {
+  readonly moduleName = 'qv_community'
+  override readonly interfaces = {
+    showCommunityNewsDetail: (item: string) => void opened.push(['article', item]),
+    showNetworkConfig: () => void opened.push(['line']),
+  }
+}
+class RedPacket extends QVFeatureModule {
+  readonly moduleName = 'qv_red_packet'
+  override readonly interfaces = { moduleCallNewFeatureActivity: (...route: string[]) => void opened.push(route) }
+}
+for (const Module of [Finance, Community, RedPacket, QVParley]) void new Module().setup()
+
+let exchange: Exchange
+let list: object[]
+let host: ReturnType<typeof testHost>
+beforeEach(() => {
+  exchange = testExchange()
+  list = [{ chatId: '7', chatType: '5', chatName: 'BTC', message: 'Hello', time: 1, unreadMsgCount: 3 }]
+  host = testHost({
+    qv_parley: {
+      getChatList: () => JSON.stringify(list),
+      getCurrencyHotChatOfName: () => 'BTC',
+      stickyOnTop: () => true,
+    },
+  })
+})
+const tell = (event: object) => host.event('qv_parley_handler', JSON.stringify(event))
+const sent = (method: string) => host.calls.filter(([, name]) => name === method).map(([, , args]) => args)
+
+test('the list belongs to who is signed in, and follows what is said', async () => {
+  await signIn(exchange)
+  const page = shown(new CommunityMessageViewState())
+  await vi.waitFor(() => expect(page.mine.rows?.map(({ chatName }) => chatName)).toEqual(['Official chat', 'BTC']))
+
+  list = [{ chatId: '8', chatType: '0', chatName: 'Ann' }, ...list]
+  tell({ newMessage: JSON.stringify(list[0]), unReadChatCount: 1 })
+  await vi.waitFor(() => expect(page.mine.rows).toHaveLength(3))
+
+  const [, , btc] = page.mine.rows ?? []
+  if (btc) await page.enter(btc)
+  expect(page.mine.rows?.[2]?.unreadMsgCount).toBe(0)
+  expect(sent('enterChatWithType')).toEqual([
+    { chatId: '7', chatType: '5', chatName: 'BTC', avatar: '', currencyAmount: '2.5' },
+  ])
+
+  list = []
+  const answer = host.calls.length
+  await QVUserInfoManager.sharedInstance.logout()
+  expect(page.mine.rows).toBeUndefined()
+  await signIn(exchange, 'white')
+  await vi.waitFor(() => expect(page.mine.rows).toHaveLength(1))
+  expect(host.calls.length).toBeGreaterThan(answer)
+  page.unmount()
+})
+
+test('an event is told once, by its first member; a broken one harms no other', async () => {
+  // The first call makes the host known.
+  await ChatMethodChannelUtils.getChatList()
+  const heard: unknown[] = []
+  const end = ChatBinding.addObserver({
+    didReceiveNewMessage: ({ chatId }) => heard.push(chatId),
+    didRosterChange: () => heard.push('roster'),
+    didGroupChange: (groups) => heard.push(groups.length),
+  })
+  tell({ newMessage: '{"chatId": 5}', unReadChatCount: 1 })
+  tell({ newMessage: '{"chatId": "5"}' })
+  tell({ newMessage: '{"chatId": "6"}', unReadChatCount: 1, groupListener: '[]' })
+  tell({ rosterListener: '[]' })
+  tell({ groupListener: '[{"groupId": "1"}]' })
+  expect(heard).toEqual(['6', 'roster', 1])
+  end()
+})
+
+test('the links of the chat become those of the modules, or open a screen of their own', () => {
+  for (const [link, expected] of [
+    [
+      'native://tradeCurrency?{"currency":"BTC"}',
+      'flutter://qv_transaction/navigateToPage?{"pageName":"TradePage","pageParams":{"currency":"BTC"}}',
+    ],
+    [
+      'flutter://Community/NoticeDetail?{"item":{"id":3}}',
+      'flutter://qv_notice/navigateToPage?{"pageName":"QVNoticeDetail","pageParams":{"id":3}}',
+    ],
+    ['flutter://Community/KAppDetail?{"appId":8}', 'flutter://qv_kapp/openKApp?{"appId":"8"}'],
+    ['https://www.example.org/a?b', 'https://www.example.org/a?b'],
+    ['flutter://Community/NewsDetail?{"title":"Why?"}', undefined],
+    ['flutter://Community/NetworkConfig?now', undefined],
+    ['web://https://a.example/web://b', undefined],
+  ] as const)
+    expect(ModuleJumpUtils.transferUrl(link)).toBe(expected)
+  expect(opened).toEqual([['article', '{"title":"Why?"}'], ['line'], ['ShowWebView', '{"url":"https://a.example/b"}']])
+})
+
+test('the engine asks for balances and partners, and hears of a refusal by its code', async () => {
+  await signIn(exchange)
+  answerEngine()
+  expect(await host.call('qv_parley', 'getUserAsset', { currencyId: 'BTC' })).toBe('2.5')
+  expect(await host.call('qv_parley', 'getUserAsset', { currencyId: 'ETH' })).toBe('0')
+  const [{ userId } = { userId: '' }] = exchange.world.people.all
+  expect(await host.call('qv_parley', 'getFdUserInfo', { fdUserId: userId })).toMatchObject({ userId })
+  expect(await host.call('qv_parley', 'getUserHistory30d', { fdUserId: '1' })).toMatchObject({ code: '1002' })
+  await expect(host.call('qv_parley', 'getFdUserInfo', {})).rejects.toThrow()
+})
+
+test('a bit of the roles', () => {
+  for (const [roles, bit, has] of [
+    ['32', 5, true],
+    ['31', 5, false],
+    ['', 0, false],
+    ['-1', 70, true],
+  ] as const)
+    expect(EnumTypeUtils.checkShiftOperation(roles, bit)).toBe(has)
+})

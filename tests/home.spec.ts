@@ -1,0 +1,31 @@
+import { expect } from '@playwright/test'
+import { signIn } from './signIn'
+import { test } from './story'
+
+test('the home page: functions, an announcement, and a market that it leads to', async ({ page }) => {
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'Trading contest' })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^Contest/ })).toBeVisible()
+  await page.getByRole('button', { name: 'More' }).click()
+  await expect(page.getByRole('heading', { name: 'Earning' })).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+
+  await page.getByRole('button', { name: 'NEW can be traded soon' }).click()
+  await expect(page.frameLocator('iframe').getByText('The market NEW/USDT opens soon')).toBeVisible()
+  await page.getByRole('button', { name: 'Back' }).click()
+
+  await page.getByRole('button', { name: 'Spot' }).click()
+  await expect(page.getByRole('tab', { name: 'Trade' })).toHaveAttribute('aria-selected', 'true')
+  await expect(page.getByText('BTC/USDT').filter({ visible: true }).first()).toBeVisible()
+})
+
+test('the reminder to sign up goes with the first session; later there is a short way back in', async ({ page }) => {
+  await page.goto('/')
+  const reminder = page.getByRole('button', { name: 'Sign up or sign in' })
+  await expect(reminder).toBeVisible()
+  await signIn(page, 'white')
+  await expect(reminder).toHaveCount(0)
+  await page.evaluate(() => localStorage.removeItem('#forever#wasLogin'))
+  await page.goto('/?tampered')
+  await expect(page.getByText('This phone is rooted')).toBeVisible()
+})
