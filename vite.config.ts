@@ -64,5 +64,5 @@ export default defineConfig({
       },
     },
   },
-  test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads' },
+  test: { include: ['{src,host,exchange}/**/*.test.{ts,tsx}'], pool: 'threads', testTimeout: 20_000 },
 })

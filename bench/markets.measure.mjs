@@ -1,5 +1,5 @@
 /** A list of 400 markets whose prices move all the time: when it stands, when it is scrolled, and when it is sorted. */
-export default async function markets({ phone, frames, median, print }) {
+export default async function markets({ phone, frames, scroll, median, print }) {
   const page = await phone()
   await page.request.post('/control/reset', { data: { markets: 400 } })
   await page.goto('/')
@@ -30,21 +30,8 @@ export default async function markets({ phone, frames, median, print }) {
   }
   print(`first prices ${times[0].toFixed(0)} ms after the first tap, later ${median(times.slice(1)).toFixed(0)} ms`)
 
-  const devtools = await page.context().newCDPSession(page)
-  const touch = (type, ...places) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((y) => ({ x: 180, y })) })
-  const scroll = async () => {
-    for (let flick = 0; flick < 8; flick++) {
-      await touch('touchStart', 700)
-      for (let y = 690; y > 250; y -= 20) {
-        await touch('touchMove', y)
-        await page.waitForTimeout(12)
-      }
-      await touch('touchEnd')
-    }
-  }
   print(`standing still: ${await frames(page, () => page.waitForTimeout(4000))}`)
-  print(`scrolled: ${await frames(page, scroll)}`)
+  print(`scrolled: ${await frames(page, () => scroll(page))}`)
   await page.getByRole('button', { name: 'Price' }).last().tap()
   print(`sorted by price: ${await frames(page, () => page.waitForTimeout(4000))}`)
   await page.request.post('/control/reset', { data: { markets: 0 } })

@@ -1,5 +1,5 @@
 /** Whether an answer to a tap stands in the next frame, and whether opening and scrolling drop any. */
-export default async function pages({ open, frames, median, print }) {
+export default async function pages({ open, frames, scroll, median, print }) {
   const page = await open('/bench/pages.html')
   const button = (name) => page.getByRole('button', { name }).last()
   await button('Open page').waitFor()
@@ -45,16 +45,7 @@ export default async function pages({ open, frames, median, print }) {
       await page.waitForTimeout(600)
     }
 
-  const devtools = await page.context().newCDPSession(page)
-  const scrolling = await frames(page, () =>
-    devtools.send('Input.synthesizeScrollGesture', {
-      x: 180,
-      y: 600,
-      yDistance: -6000,
-      speed: 3000,
-      gestureSourceType: 'touch',
-    }),
-  )
+  const scrolling = await frames(page, () => scroll(page))
   print(`a list of 5,000 records is scrolled: ${scrolling}`)
   await page.close()
 }

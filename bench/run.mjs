@@ -51,6 +51,21 @@ async function frames(page, act) {
   return `${perSecond.toFixed(0)} frames a second, ${late} of ${times.length} late, longest ${Math.max(...times).toFixed(0)} ms`
 }
 
+/** A finger scrolls down a list, again and again. (The browser's own scroll gesture moves nothing here.) */
+async function scroll(page) {
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type, ...places) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((y) => ({ x: 180, y })) })
+  for (let flick = 0; flick < 8; flick++) {
+    await touch('touchStart', 700)
+    for (let y = 690; y > 250; y -= 20) {
+      await touch('touchMove', y)
+      await page.waitForTimeout(12)
+    }
+    await touch('touchEnd')
+  }
+}
+
 try {
   for (const file of files.filter((name) => name.endsWith('.measure.mjs'))) {
     const name = file.replace('.measure.mjs', '')
@@ -72,7 +87,7 @@ try {
         return page
       }
       const print = (text) => console.log(`  ${text}`)
-      await measure({ open, phone, frames, median, print, slowed, scripts: output.filter(({ code }) => code) })
+      await measure({ open, phone, frames, scroll, median, print, slowed, scripts: output.filter(({ code }) => code) })
     }
   }
 } finally {

@@ -57,7 +57,11 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   clock(exchange, { set, stop, go, advance }) {
     const { clock } = exchange.world
     if (set !== undefined) clock.set(new Date(set as string | number).getTime())
-    if (stop) clock.stop()
+    if (stop) {
+      clock.stop()
+      // What was due before it would otherwise come later, and move a price that has been set.
+      exchange.run()
+    }
     if (go) clock.go()
     if (advance) exchange.tick(Number(advance))
     return clock.now

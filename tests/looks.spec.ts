@@ -112,6 +112,20 @@ for (const [locale, language, style] of [
       await look(page, 'the filter')
     })
 
+    test('the home page and the chats', async ({ page }) => {
+      const text = (name: string, key: string) => say(`features/${name}`, key)
+      await signIn(page)
+      await page.getByRole('button', { name: text('qv_home', '更多') }).tap()
+      await look(page, 'all functions')
+      await back(page)
+      await page.getByRole('tab').last().tap()
+      await look(page, 'the chats')
+      await page.getByRole('button', { name: text('qv_parley', '更多') }).tap()
+      await look(page, 'the menu')
+      await page.getByText(text('qv_parley', '线路诊断')).tap()
+      await look(page, 'the line')
+    })
+
     test('the markets', async ({ page }) => {
       await signIn(page)
       const text = (key: string) => say('features/qv_market', key)

@@ -80,6 +80,8 @@ export function screenFaults() {
     checkContrast(element, styleOf(element).color, text)
     const size = Number.parseFloat(styleOf(element).fontSize) / unit
     if (size < 8.9) faults.add(`small (${size.toFixed(1)}): ${text}`)
+    // What people write is as long as they like.
+    if (element.closest('[data-cut]')) return
     const button = element.closest('button, [role=tab], label')?.getBoundingClientRect()
     if (button && (box.right > button.right + 1.5 || box.left < button.left - 1.5 || box.bottom > button.bottom + 3))
       faults.add(`out of its button: ${text}`)

@@ -104,7 +104,7 @@ export const functions: { kind: Both; entries: Entry[] }[] = [
     kind: { zh: '交易', en: 'Trading' },
     entries: [
       entry('spot', '现货交易', 'Spot', tradeLink('BTC')),
-      entry('futures', '合约交易', 'Futures', pageLink('qv_futures', 'FuturesPage')),
+      entry('futures', '合约交易', 'Contracts', pageLink('qv_futures', 'FuturesPage')),
       entry('people', 'OTC交易', 'OTC', pageLink('qv_otc', 'OTCHomePage')),
     ],
   },

@@ -1,5 +1,6 @@
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { Localized } from 'qv_localizable/Localized'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
@@ -8,6 +9,12 @@ import { openNewsPage, openNoticeDetailPage } from '../page/openPages'
 
 const Sound = images['icon_notice.png']
 const Announcement = images['icon_announcement.png']
+
+/** Where the exchange's site shows its announcements. */
+function noticeAddress(): string {
+  const site = defaultQVCacheManager.getData('visitBaseDomainApp', '')
+  return site && `${site}/${Localized.language === 'zh' ? 'cn' : 'en'}/message/notice`
+}
 
 class NoticeTickerState extends PageState {
   /** Counts on from 0; the line is what remains. */
@@ -46,7 +53,7 @@ export const NoticeTicker = page(
           type="button"
           aria-label={localized('公告')}
           className="-mr-12 grid size-44 shrink-0 place-items-center pressed:opacity-60"
-          onClick={() => void openNewsPage()}
+          onClick={() => void openNewsPage({ jumpUrl: noticeAddress() })}
         >
           <Announcement className="size-18 text-gray02" />
         </button>

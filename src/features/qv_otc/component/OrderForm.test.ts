@@ -70,7 +70,7 @@ test('the money of a sale goes to an account that the offer takes, unless the us
   form.amount.text = '1'
   expect(form.problem).toBe('Choose a payment account first')
   await vi.waitFor(() => expect(form.account?.type).toBe(2))
-  expect(form.problem).toBe('Least money 100 CNY')
+  expect(form.problem).toBe('At least 100 CNY')
   form.chosenAccount = form.accounts?.find(({ type }) => type === 1)
   expect(form.params).toMatchObject({ isBuy: '2', reAccountId: String(form.chosenAccount?.id) })
 })

@@ -59,7 +59,7 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
           <CommonButton
             buttonSize="SMALL"
             // The whole offer can be tapped.
-            className={`w-80 after:absolute after:inset-0 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
+            className={`static w-80 after:absolute after:inset-0 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
             onClick={() => onTrade(ad)}
           >
             {localized(isSale(ad) ? 'home.otc_ad_sell_button' : 'home.otc_ad_buy_button')}

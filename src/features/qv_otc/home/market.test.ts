@@ -29,6 +29,7 @@ const open = async () => {
 }
 beforeEach(async () => {
   vi.stubGlobal('document', {})
+  vi.stubGlobal('HTMLElement', class {})
   vi.stubGlobal('history', { pushState() {}, back() {} })
   told.length = 0
   exchange = testExchange()
@@ -70,7 +71,7 @@ test.each([
   ['buy', true, '99.99', 'at least 100'],
   ['buy', true, '100', ''],
   ['buy', false, '0.5', ''],
-  ['sell', false, '99999999', 'only have'],
+  ['sell', false, '99999999', 'You have only 0.0 USDT'],
   ['sell', true, '99999999', ''],
 ] as const)('express %s (money: %s) of "%s": %s', async (side, isMoney, text, problem) => {
   const card = home.express?.find((one) => one.side === side)?.cards[0] as ExpressCard
@@ -85,13 +86,14 @@ const offer = (more: object) =>
 test.each([
   ['new', {}, false, 'nickname'],
   ['busy3', {}, false, '3 unfinished'],
-  ['busy1', {}, false, '1 unfinished'],
-  ['full', { type: 1, minAmount: '99999999' }, false, 'balance'],
+  ['busy1', {}, true, '1 unfinished'],
+  ['full', { type: 1, minAmount: '99999999' }, false, 'Not enough coins'],
   ['full', { type: 1, minAmount: '1' }, true, undefined],
   ['full', { last30dBuyTradeTimesLimit: 1 }, false, '1'],
   ['full', { registerDays: 99999 }, false, undefined],
   ['review', { authLevel: 2 }, true, undefined],
-  ['phone', { authLevel: 11 }, true, undefined],
+  ['refused', { authLevel: 2 }, false, 'This merchant asks for: Identity'],
+  ['refused', { authLevel: 11 }, true, undefined],
 ] as const)('%s on %j: %s', async (name, ad, passes, words) => {
   await signIn(exchange, name)
   expect(await checkOTCTradeConditionPass(offer(ad))).toBe(passes)

@@ -28,7 +28,7 @@ export function problemOf({ side, isMoney, amount, available, pair }: ExpressCar
   if (side === 'buy') return isMoney && Number(text) < 100 ? localized('shortcut.inputLessHint') : ''
   if (isMoney || !StringUtil.greaterThanDecStr(text, available ?? '0')) return ''
   return localized('shortcut.inputOverBalanceHint', {
-    '${balance}': OTCFormatter.substring(available, pair?.numberBixDian ?? 8) ?? '',
+    '${balance}': OTCFormatter.substring(available ?? '0', pair?.numberBixDian ?? 8) ?? '',
     '${unit}': pair?.currencyType ?? '',
   })
 }

@@ -1,5 +1,6 @@
 import { asText, type Read, record } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
+import { CommunityContractFriendItem } from '../model/CommunityContractFriendItem'
 
 type Members = Record<string, unknown>
 
@@ -13,8 +14,20 @@ const texts: Read<Record<string, string>> = (value) =>
 /** The engine hears of a refusal by its code and its words. */
 const refusal = ({ code, message }: QVNetworkError) => ({ code, message })
 
-/** What the chat's windows want to know of the exchange. */
+/** What the chat wants to know of the exchange. */
 export const ChatInterfaceUtils = {
+  /** Who has that name; `found` is false when nobody has. Nothing when it can't be known, which the user has read then. */
+  getFriendInfo: (
+    friendUserName: string,
+  ): Promise<{ item?: CommunityContractFriendItem; found: boolean } | undefined> =>
+    General.doRequest('user', 'getFriendUserInfo', { friendUserName }, CommunityContractFriendItem, {
+      showLoading: true,
+      showErrorToast: true,
+    }).then(
+      ({ data }) => ({ item: data, found: true }),
+      ({ code }: QVNetworkError) => (code === '3004' ? { found: false } : undefined),
+    ),
+
   getFdUserInfo: (fdUserId: string): Promise<Members> =>
     General.doRequest('vip', 'getFdUserInfo', { fdUserId }, record({ userInfo: members })).then(
       ({ data }) => data.userInfo,

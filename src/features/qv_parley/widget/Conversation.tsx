@@ -42,7 +42,9 @@ export const Conversation = observer(({ item, page }: Props) => {
           )}
           <b className="truncate font-semibold text-16 text-white02">{chatName}</b>
         </span>
-        <span className="mt-4 block truncate text-14 text-gray02">{message}</span>
+        <span data-cut className="mt-4 block truncate text-14 text-gray02">
+          {message}
+        </span>
       </span>
       <span className="flex shrink-0 flex-col items-end gap-6 self-start pt-4 text-12 text-gray01">
         {QVDateUtils.convertTimeFormatString2(time, { pattern: 'MM-dd' })}

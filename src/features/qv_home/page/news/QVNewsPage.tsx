@@ -37,7 +37,7 @@ class QVNewsPageState extends PageState {
 
 /** Announcements, and in Chinese the news of the day. */
 export const QVNewsPage = page(
-  (_: object) => new QVNewsPageState(),
+  (_: { jumpUrl?: string }) => new QVNewsPageState(),
   (page) => {
     const hasFlashes = Localized.language === 'zh'
     return (

@@ -48,7 +48,13 @@ const Group = observer(function Group({ unit, name, choice }: GroupProps) {
       {isOpen && (
         <>
           {/* A tap beside the menu closes it. */}
-          <button type="button" tabIndex={-1} aria-hidden className="fixed inset-0 z-1" onClick={() => setOpen(false)} />
+          <button
+            type="button"
+            tabIndex={-1}
+            aria-hidden
+            className="fixed inset-0 z-1"
+            onClick={() => setOpen(false)}
+          />
           <div className="absolute bottom-full left-10 z-2 flex w-100 flex-col rounded-4 bg-dark03 shadow-lg">
             {types.map((type) => (
               <button

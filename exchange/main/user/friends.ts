@@ -1,0 +1,16 @@
+import type { Method } from '../../call'
+import { Refused } from '../../world/Refused'
+
+/** Whom somebody wants to talk with, by the name that the other one signs in with: "+86 13800000002" or an address. */
+export const getFriendUserInfo: Method = ({ world, need }) => {
+  const name = need('friendUserName')
+  const found = world.people.find(name) ?? world.people.find(name.split(' ').at(-1))
+  if (!found) throw new Refused('3004', { zh: '用户不存在', en: 'Nobody has this name' })
+  const { userId, headUrl, nickName, userName } = found
+  return {
+    friendUserAvatarName: headUrl,
+    friendSourceUserUid: Number(userId),
+    friendUserNickname: nickName,
+    friendUserName: userName,
+  }
+}
