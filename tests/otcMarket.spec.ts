@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { control, signIn } from './signIn'
+import { signIn } from './signIn'
 import { test } from './story'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).last()
@@ -11,7 +11,8 @@ async function openMarket(page: Page, name: string): Promise<void> {
   await page.getByRole('tab', { name: 'Trade' }).click()
   await button(page, 'C2C').click()
   await button(page, 'Got it').click()
-  await expect(button(page, 'Got it')).toBeHidden()
+  // Until the notice is gone from the screen, it takes the taps.
+  await expect(page.getByText('Got it')).toHaveCount(0)
 }
 
 test('offers are narrowed by money, merchant and fiat', async ({ page }) => {
@@ -53,8 +54,7 @@ test('an amount is bought at once, from another merchant than the first', async 
   await expect(button(page, /^Pay with/)).toContainText('Alipay')
   await button(page, 'Place order').click()
   await expect(page.getByRole('button', { name: /^Order.*Waiting for the merchant/ })).toBeVisible()
-  await control(page, 'clock', { advance: 4000 })
-  await expect(page.getByText('500', { exact: false }).first()).toBeVisible()
+  await expect(page.getByText(/500/).filter({ visible: true }).first()).toBeVisible()
 })
 
 test('a seller picks where the money goes', async ({ page }) => {

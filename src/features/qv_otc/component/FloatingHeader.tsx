@@ -23,7 +23,7 @@ export const FloatingHeader = observer(function FloatingHeader({ header, about, 
     // Near the end the higher view would move the rows by itself.
     const room = scrollHeight - clientHeight - scrollTop
     if (moved > 0 && scrollTop > height && room > height) setAway(true)
-    else if (scrollTop <= 0 ? moved < 0 : moved < -4 && room > height) setAway(false)
+    else if (scrollTop <= 0 ? moved < 0 : moved < -4 && room > 4) setAway(false)
   }
   return (
     <div className="flex min-h-0 flex-1 flex-col" onScrollCapture={onScroll}>

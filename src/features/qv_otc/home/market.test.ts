@@ -12,7 +12,7 @@ import { problemOf } from './tradeExpress'
 
 /** What the alerts say, and what the user answers. */
 const told: string[] = []
-let answer = false
+const answer = false
 vi.mock('../utils/alerts', () => ({
   notice: async (text: string) => void told.push(text),
   ask: async (text: unknown) => {
