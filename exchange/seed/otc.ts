@@ -138,6 +138,8 @@ export function openOtc(world: World, people: Record<string, User>): void {
     remark: '',
     limits: { authLevel: 2, registerDays: 30, protection: 24 },
   })
+  for (const { userId, nickName, email } of [shop2, shop3, full])
+    world.otc.contacts.set(userId, { email, telegram: `@${nickName}` })
   for (const type of [1, 2, 4]) world.otc.addAccount(account(full, type))
   for (const type of [21, 22]) world.otc.addAccount(account(viet, type))
   liveOtc(world, full.userId, [shop2.userId, shop3.userId])

@@ -90,6 +90,10 @@ export class Otc {
   readonly accounts: PayAccount[] = []
   /** Who doesn't trade with whom. */
   blocks: { userId: string; blocked: string; time: number }[] = []
+  /** Merchants who take no more orders for now. */
+  readonly stopped = new Set<string>()
+  /** How people can be reached outside the exchange, by channel. */
+  readonly contacts = new Map<string, Record<string, string>>()
   /** What people have told about one another. */
   readonly reports: { userId: string; about: string; type: string; text: string; pictures: readonly string[] }[] = []
   #count = 0
@@ -150,7 +154,7 @@ export class Otc {
 
   place(userId: string, { adId, price, amount, isMoney, accountId, ...rest }: NewOtcOrder): OtcOrder {
     const ad = this.ads.find(({ id }) => id === adId)
-    if (!ad?.isOnSale || ad.userId === userId)
+    if (!ad?.isOnSale || ad.userId === userId || this.stopped.has(ad.userId))
       throw new Refused('2021', { zh: '该广告已下架', en: 'This offer is gone' })
     if (decimal(price).compare(ad.price) !== 0)
       throw new Refused('2022', { zh: '价格已变动，请重新下单', en: 'The price has changed. Look at the offer again.' })

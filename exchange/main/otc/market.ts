@@ -55,6 +55,9 @@ function tradesOf({ world: { otc, now } }: Call, userId: string) {
 /** Others can still order on it. */
 export const isOpen = (ad: OtcAd) => ad.isOnSale && isAbove(mostMoney(ad), ad.minMoney)
 
+/** It can be found: its advertiser takes orders, too. */
+const isOffered = ({ world }: Call, ad: OtcAd) => isOpen(ad) && !world.otc.stopped.has(ad.userId)
+
 /** An advertisement as clients read it. */
 export function row(call: Call, ad: OtcAd) {
   const { market, price, minMoney } = ad
@@ -108,7 +111,7 @@ export const getOnlineAdList: Method = (call) => {
   const name = need('marketName')
   if (!world.otc.markets.some((market) => market.name === name)) throw new Refused('1002', `There is no market ${name}`)
   const ads = world.otc.ads
-    .filter((ad) => isOpen(ad) && ad.market.name === name && ad.side === side)
+    .filter((ad) => isOffered(call, ad) && ad.market.name === name && ad.side === side)
     .filter((ad) => !payWay || ad.payWays.includes(Number(payWay)))
     .filter((ad) => !authLevel || ad.authLevel === Number(authLevel))
     .filter(
@@ -138,7 +141,7 @@ export const fastOtcAd: Method = (call) => {
     return !isAbove(ad.minMoney, money) && !isAbove(money, mostMoney(ad))
   }
   const ads = world.otc.ads
-    .filter((ad) => isOpen(ad) && ad.market.name === name && ad.side === side && ad.userId !== user.userId)
+    .filter((ad) => isOffered(call, ad) && ad.market.name === name && ad.side === side && ad.userId !== user.userId)
     .filter((ad) => ad.payWays.includes(payWay) && fits(ad))
     .sort((a, b) => (side === 'sell' ? a.price.compare(b.price) : b.price.compare(a.price)))
   if (!ads.length) throw new Refused('60000', { zh: '没有匹配的广告', en: 'No offer fits' })

@@ -83,7 +83,7 @@ function otcUser({ world }: Call, user: User) {
     hasAdvancedAuthen: isVerified,
     hasMobileAuthen: !!user.mobileNumber,
     hasEmailAuthen: !!user.email,
-    stopAcceptOrder: false,
+    stopAcceptOrder: world.otc.stopped.has(user.userId),
     totalTradeTimes: done.length,
     last30dTradeTimes: recent.length,
     last30dTradeRatio: `${ended ? Math.round((100 * done.length) / ended) : 0}%`,

@@ -1,6 +1,13 @@
 import { asText, or, record, text } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { openFiatMainPage, openHomePage, openOrderDetailPage, openPaymentListPage } from './openPages'
+import {
+  openFiatMainPage,
+  openHomePage,
+  openMineInfoPage,
+  openMineSetPage,
+  openOrderDetailPage,
+  openPaymentListPage,
+} from './openPages'
 import { askProofs } from './utils/askProofs'
 
 const Order = record({ orderId: or(asText, '') })
@@ -20,6 +27,8 @@ export class QVOTC extends QVFeatureModule {
   override readonly pages = {
     OTCFiatMain: () => openFiatMainPage({ isPage: true }),
     OTCHomePage: fromLinks((params: object) => openHomePage({ tradingArea: Area(params).tradingArea })),
+    OTCMineInfo: () => openMineInfoPage(),
+    OTCMineSet: () => openMineSetPage(),
     /** Notices lead to an order. */
     OTCOrderDetail: fromLinks((params: object) => openOrderDetailPage({ orderId: Number(Order(params).orderId) })),
     OTCPaymentList: () => openPaymentListPage(),

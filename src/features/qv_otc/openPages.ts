@@ -39,6 +39,15 @@ export const openPaymentListPage = definePage('OTCPaymentListPage', () => import
 /** A new account, or one to look at. Ends with true when the list of accounts may be another one. */
 export const openPaymentSetPage = definePage('OTCPaymentSetPage', () => import('./mine/OTCPaymentSetPage'))
 
+/** The way to the accounts and to the own profile. */
+export const openMineSetPage = definePage('OTCMineSetPage', () => import('./mine/OTCMineSetPage'))
+
+/** The user's own profile. */
+export const openMineInfoPage = definePage('OTCMineInfoPage', () => import('./mine/OTCMineInfoPage'))
+
+/** How to reach somebody outside the exchange; without a user it is the own page, which can be changed. */
+export const openContactMethodPage = definePage('OTCContactMethodPage', () => import('./mine/OTCContactMethodPage'))
+
 /** Who somebody is, and what they offer. */
 export const openMerchantInfoPage = definePage('OTCMerchantInfoPage', () => import('./merchant/OTCMerchantInfoPage'))
 
@@ -53,6 +62,19 @@ export const openMyAdPage = definePage('OTCMerchantMyAdPage', () => import('./me
 
 /** A new offer, or one that has been taken down. */
 export const openSetAdPage = definePage('OTCMerchantSetAdPage', () => import('./merchant/OTCMerchantSetAdPage'))
+
+/** How one becomes a merchant. */
+export const openMerchantApplyPage = definePage('OTCMerchantApplyPage', () => import('./merchant/OTCMerchantApplyPage'))
+
+export const openMerchantApplyOrdinaryPage = definePage(
+  'OTCMerchantApplyOrdinaryPage',
+  () => import('./merchant/OTCMerchantApplyOrdinaryPage'),
+)
+
+export const openMerchantApplyResultPage = definePage(
+  'OTCMerchantApplyResultPage',
+  () => import('./merchant/OTCMerchantApplyResultPage'),
+)
 
 /** Coins for money, without a stranger: by card or by wire. */
 export const openFiatMainPage = definePage('OTCFiatMainPage', () => import('./fiat/OTCFiatMainPage'))

@@ -20,6 +20,15 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
   const sign = signOf(ad.moneyUnit)
   return (
     <article className="relative border-dark04 border-b px-16 py-14 text-12 text-gray02">
+      {/* The whole offer can be tapped, not only its button. */}
+      <button
+        type="button"
+        tabIndex={-1}
+        aria-hidden="true"
+        aria-label={ad.nickName}
+        className="absolute inset-0 active:opacity-100"
+        onClick={() => onTrade(ad)}
+      />
       <button
         type="button"
         disabled={!onPerson}
@@ -58,8 +67,7 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
           </span>
           <CommonButton
             buttonSize="SMALL"
-            // The whole offer can be tapped.
-            className={`static w-80 after:absolute after:inset-0 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
+            className={`w-80 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
             onClick={() => onTrade(ad)}
           >
             {localized(isSale(ad) ? 'home.otc_ad_sell_button' : 'home.otc_ad_buy_button')}

@@ -10,6 +10,8 @@ export const QVOtcUser = record({
   realName: or(text, ''),
   /** 2 a merchant, 3 and 4 a certified one. */
   type: or(number, 0),
+  /** 1 while an application to become a certified merchant is checked. */
+  status: or(number, 0),
   stopAcceptOrder: or(truth, false),
   last30dBuyTradeTimes: or(number, 0),
   firstTradeTime: or(number, undefined),
@@ -28,6 +30,7 @@ export const QVOtcUser = record({
 export type QVOtcUser = ReturnType<typeof QVOtcUser>
 export const MerchantReply = record({ merchantInfo: QVOtcUser })
 
+export const isMerchant = ({ type }: QVOtcUser): boolean => type >= 2 && type <= 4
 export const isAuthMerchant = ({ type }: QVOtcUser): boolean => type === 3 || type === 4
 
 const MyselfDetailBean = record({ realAuth: whole, userId: whole, mobileStatus: whole, email: or(text, '') })

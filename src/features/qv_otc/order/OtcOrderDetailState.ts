@@ -25,8 +25,13 @@ export class OtcOrderDetailPageState extends PageState {
   /** Where the money goes. */
   account?: QVOtcUserAccount = undefined
   failed = false
+  /** The user has done something, and the order has not been seen since. */
+  isBusy = false
   #asked = 0
   #answered = 0
+  /** The first request that tells what became of the user's last step. */
+  #news = 0
+  #knowsAccount = false
 
   constructor(
     readonly orderId: number,
@@ -106,7 +111,25 @@ export class OtcOrderDetailPageState extends PageState {
     // An answer that was overtaken tells of the past.
     if (!reply || asked < this.#answered) return
     this.#answered = asked
+    if (asked >= this.#news) this.isBusy = false
     if (reply.otcOrderDetail.status !== this.order?.status) this.order = reply.otcOrderDetail
+    else void this.loadMissing(reply.otcOrderDetail)
+  }
+
+  /**
+   * One step of the user's at a time. Without an answer it may have been done all the same, so the next one has to wait
+   * until the order has come anew.
+   */
+  async act(step: () => Promise<unknown>): Promise<void> {
+    if (this.isBusy) return
+    this.isBusy = true
+    this.#news = Number.POSITIVE_INFINITY
+    try {
+      await step()
+    } finally {
+      this.#news = this.#asked + 1
+      await this.load()
+    }
   }
 
   private async followStatus(): Promise<void> {
@@ -119,14 +142,24 @@ export class OtcOrderDetailPageState extends PageState {
     if (this.mounted && this.visible && this.isPayingCustomer) void showPaymentTips()
   }
 
-  private async loadAccount(): Promise<void> {
+  /** Nobody can pay without the account, so what failed is asked for again. */
+  private async loadMissing(order: QVOtcOrderDetail): Promise<void> {
+    const quiet = { showErrorToast: false }
+    if (hasPayee(order) && !this.#knowsAccount) void this.loadAccount(quiet)
+    if (!this.other) void this.loadOther(String(sideOf(order).other.userId), quiet)
+    await payWays.load()
+  }
+
+  private async loadAccount(options = {}): Promise<void> {
     const orderId = String(this.orderId)
-    const reply = await OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId }, AccountsReply)
+    const reply = await OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId }, AccountsReply, options)
+    this.#knowsAccount ||= !!reply
     this.account = reply?.userAccount[0] ?? this.account
   }
 
-  private async loadOther(merchantUserId: string): Promise<void> {
-    this.other = (await OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply))?.merchantInfo
+  private async loadOther(merchantUserId: string, options = {}): Promise<void> {
+    const reply = await OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply, options)
+    this.other = reply?.merchantInfo ?? this.other
   }
 
   /** Who leaves now may have paid without saying so. */
@@ -136,6 +169,6 @@ export class OtcOrderDetailPageState extends PageState {
       localized('confirm.confirm_payment_dialog_button_think'),
       localized('confirm.confirm_payment_dialog_button_leave'),
     )
-    if (!stays) this.close()
+    if (stays === false) this.close()
   }
 }

@@ -40,6 +40,11 @@ class OtcSession {
     return this.#request
   }
 
+  /** The same record, from here when it is here. */
+  async getOtcUserInfo(options = {}): Promise<QVOtcUser | undefined> {
+    return this.user ?? this.requestMerchantInfo(options)
+  }
+
   /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
     const quiet = { showErrorToast: false }

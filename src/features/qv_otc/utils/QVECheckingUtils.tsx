@@ -143,13 +143,13 @@ async function acceptsUnfinished(count: number): Promise<boolean> {
     localized(isLast ? 'common.dialog_cancel' : 'order.continue_to_place_an_order'),
   )
   if (sees) void openOrderHomePage()
-  return !sees && !isLast
+  return sees === false && !isLast
 }
 
 /** A merchant who protects the price may release coins later. */
 export async function checkMerchantProtection(hours: number): Promise<boolean> {
   if (!hours) return true
-  return ask(
+  const goesOn = await ask(
     <>
       {localized('tips.merchant_protection_tips_one')}
       <span className="text-red">
@@ -159,4 +159,5 @@ export async function checkMerchantProtection(hours: number): Promise<boolean> {
     </>,
     localized('order.continue_to_place_an_order'),
   )
+  return !!goesOn
 }

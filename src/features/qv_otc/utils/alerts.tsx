@@ -12,9 +12,9 @@ export const notice = (content: string): Promise<unknown> =>
     actionList: [QVCommonHintAction.sure(localized('confirm.know'))],
   })
 
-/** Ends with true when the user goes on. */
-export async function ask(content: ReactNode, goOn: string, turnBack = localized('common.dialog_cancel')) {
-  const answer = await QVCommonHintDialog.show<boolean>({
+/** Ends with true when the user goes on, and with nothing when the phone's back has closed it: no button was tapped. */
+export const ask = (content: ReactNode, goOn: string, turnBack = localized('common.dialog_cancel')) =>
+  QVCommonHintDialog.show<boolean>({
     title: localized('system.alertDialogLabel'),
     contentView: content,
     barrierDismissible: false,
@@ -24,5 +24,3 @@ export async function ask(content: ReactNode, goOn: string, turnBack = localized
       QVCommonHintAction.sure(goOn, { onTap: (close) => close(true) }),
     ],
   })
-  return answer ?? false
-}

@@ -4,7 +4,15 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { type QVOtcOrderDetail, sideOf } from '../../model/QVOtcOrderDetail'
+import {
+  appealing,
+  type QVOtcOrderDetail,
+  sideOf,
+  waitConfirm,
+  waitPay,
+  waitReceive,
+} from '../../model/QVOtcOrderDetail'
+import { openContactMethodPage } from '../../openPages'
 import { followMessages, orderChat } from '../../utils/orderChat'
 
 const Chat = images['icon_chat.png']
@@ -77,11 +85,17 @@ export const ChatButton = page(
 export const ContactButton = observer(({ order }: Props) => {
   const { userId } = sideOf(order).other
   const calls = orderChat().doVoiceCall && { identify: 'call', text: localized('order.qv_call') }
-  const items = [calls].filter((item) => !!item)
+  const details = order.moneyUnit.toUpperCase() === 'CNY' &&
+    [waitReceive, waitPay, waitConfirm, appealing].includes(order.status as never) && {
+      identify: 'details',
+      text: localized('home.home_action_contact_info'),
+    }
+  const items = [calls, details].filter((item) => !!item)
   if (!items.length || userId === undefined) return
   const choose = async () => {
     const chosen = await QVActionDialog.show(items)
     if (chosen === 'call') orderChat().doVoiceCall?.(String(userId))
+    if (chosen === 'details') await openContactMethodPage({ userId })
   }
   return (
     <button type="button" aria-label={localized('order.contact')} className={look} onClick={choose}>

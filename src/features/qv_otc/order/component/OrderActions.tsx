@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { useState } from 'react'
 import { localized } from '../../common/localized'
 import {
   appealing,
@@ -123,17 +122,6 @@ interface Props {
 
 /** The foot of an order's page: ways to the other one, and what the user can do. */
 export const OrderActions = observer(function OrderActions({ page, order }: Props) {
-  const [busy, setBusy] = useState(false)
-  const run = async (action: Action) => {
-    setBusy(true)
-    try {
-      await action.run(order)
-      // Also after a failure: without an answer nobody knows whether it was done.
-      await page.load()
-    } finally {
-      setBusy(false)
-    }
-  }
   return (
     <footer className="flex shrink-0 items-center gap-12 empty:hidden border-dark04 border-t px-16 pt-8 pb-[max(16px,var(--foot))]">
       <ChatButton order={order} />
@@ -143,8 +131,8 @@ export const OrderActions = observer(function OrderActions({ page, order }: Prop
           key={action.name}
           look={length > 1 && index === length - 1 ? 'theme' : 'gray'}
           className="h-48 w-0 flex-1"
-          disabled={busy || (action.waits && !page.isTimeOut)}
-          onClick={() => run(action)}
+          disabled={page.isBusy || (action.waits && !page.isTimeOut)}
+          onClick={() => page.act(() => action.run(order))}
         >
           {action.waits && <Wait page={page} />}
           {localized(action.name)}
