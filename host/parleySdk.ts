@@ -1,4 +1,4 @@
-import { ask, userId } from './chat/engine'
+import { ask, me, userId } from './chat/engine'
 
 // How the client reaches the chat product's server, and how a red packet it has sent gets into the chat.
 
@@ -7,8 +7,10 @@ export const getProxyAddress = () => ''
 export const getHeaders = () => JSON.stringify({ 'chat-user': userId() })
 export const getReceiveTimeout = () => 15
 export const getImageDownloadUrl = () => 'https://chat.example.org/parley/download'
-export const getUserInfo = () =>
-  JSON.stringify({ user_uid: userId(), userType: '0', showLabelIndex: '', token: userId() })
+export async function getUserInfo() {
+  const { roles, medal } = await me()
+  return JSON.stringify({ user_uid: userId(), userType: roles, showLabelIndex: medal, token: userId() })
+}
 
 interface Sent {
   chaterId: string

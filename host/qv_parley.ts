@@ -1,8 +1,10 @@
 import { encodeMessage } from 'platform/channels'
-import { ask, list, logIn, logOut, userId } from './chat/engine'
+import { settings } from 'platform/settings'
+import { ask, list, logIn, logOut, me, userId } from './chat/engine'
 import { colour, speak, texts } from './chat/looks'
 import type { Order, openRoom } from './chat/room'
 import { ask as askUser, choose } from './dialog'
+import { host } from './main'
 import * as files from './qv_files'
 
 // The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here.
@@ -52,18 +54,43 @@ export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
 export const getCurrencyHotChatId = ({ currencyName }: { currencyName: string }) =>
   ask('coinChat', { coin: currencyName })
 export const getCurrencyHotChatOfName = ({ chatId }: { chatId: string }) => ask('coinOf', { id: chatId })
-export const gotoFriendInfoView = async ({
-  userId,
-  friendUserNickname,
-}: {
+
+interface Found {
   userId: string
+  friendSourceUserUid: string
   friendUserNickname: string
-}) => (await profiles()).openProfile(userId, friendUserNickname)
+}
+/** Somebody in a list has one id, somebody who was searched for the other one. */
+export const gotoFriendInfoView = async ({ userId, friendSourceUserUid, friendUserNickname }: Found) =>
+  (await profiles()).openProfile(userId || friendSourceUserUid, friendUserNickname)
 export const doVoiceCall = async ({ userId }: { userId: string }) => (await profiles()).callUser(userId)
 
-export const getUserType = () => '0'
+/** A list goes to the client as one text. */
+const listed = (method: string) => async () => JSON.stringify((userId() && (await ask(method))) || [])
+export const getContractFriendsList = listed('friends')
+export const getCustomerRosterList = listed('customers')
+export const getGroupList = listed('groups')
+export const getTopicList = listed('topics')
+export const getMedalListJson = listed('medals')
+
+async function begin(rosterList: string, isTopic: boolean): Promise<number> {
+  const people = JSON.parse(rosterList).map(({ userId }: { userId: string }) => userId)
+  await ask('begin', { people, isTopic })
+  return 200
+}
+export const createGroupChat = ({ rosterList }: { rosterList: string }) => begin(rosterList, false)
+export const createTopicChat = ({ rosterList }: { rosterList: string }) => begin(rosterList, true)
+
+export const getUserType = async () => (await me()).roles
 export const getWhitelistLevel = () => '1'
-export const getMedalListJson = () => ''
+/** The server has it already. */
+export const updateParleyUserTypeIndex = () => host.event('qv_parley_handler', JSON.stringify({ userInfoUpdate: '' }))
+
+/** What the user's card shows as a QR code, and what becomes of it when others scan it. */
+export const getUserQRUrl = () => userId() && `${settings.chatDownloadPage}?qrcode=${userId()}`
+export const scanQrCodeAddFriendOrGroup = async ({ qrcodeUrl }: { qrcodeUrl: string }) =>
+  (await profiles()).openProfile(new URL(qrcodeUrl).searchParams.get('qrcode') ?? '')
+
 /** Lets the user choose one of their chats. */
 async function chooseChat(title: string): Promise<string | undefined> {
   const chats = await list()

@@ -48,6 +48,7 @@ const pages = {
     ['qv_finance', 'isolatedDetails'],
     ['qv_finance', 'isolatedBorrowRepay'],
     ['qv_finance', 'crossBorrowRepay', { borrowRepayIndex: 1 }],
+    ['qv_red_packet', 'channelRedPacketSend'],
     ['qv_usercenter', 'Home'],
     ['qv_usercenter', 'showQVUserCenterSafeCenterPage'],
     ['qv_usercenter', 'emailAuth'],
@@ -124,6 +125,16 @@ for (const [locale, language, style] of [
       await look(page, 'the menu')
       await page.getByText(text('qv_parley', '线路诊断')).tap()
       await look(page, 'the line')
+      await back(page)
+      await page.getByRole('button', { name: text('qv_parley', '联系人') }).tap()
+      for (const tab of ['客户', 'contract_title_topic', 'contract_title_msg']) {
+        await page.getByRole('tab', { name: text('qv_parley', tab), exact: true }).tap()
+        await look(page, tab)
+      }
+      await page.getByRole('button', { name: text('qv_parley', '添加好友') }).tap()
+      await look(page, 'the ways to find friends')
+      await page.getByText(text('qv_parley', '我的二维码名片')).tap()
+      await look(page, 'the card')
     })
 
     test('the markets', async ({ page }) => {

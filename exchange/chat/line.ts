@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { type Chat, chatKinds } from '../world/Chats'
 import { Refused } from '../world/Refused'
 import type { World } from '../world/World'
+import { contactMethods, followContacts, nameOf } from './contacts'
 import { detailOf } from './redPackets'
 
 // The line between the chat product and its engine in the native host. Clients never call it: they ask the host.
@@ -13,8 +14,6 @@ export interface Ask {
   /** The one that `chatId` names. */
   chat: Chat
 }
-
-export const nameOf = ({ people }: World, userId: string): string => people.get(userId)?.nickName || userId
 
 /** A chat as one of its members sees it in the list. */
 function conversation(world: World, userId: string, chat: Chat) {
@@ -33,11 +32,12 @@ function conversation(world: World, userId: string, chat: Chat) {
     unreadMsgCount: world.chats.unread(userId, chat),
     currencyAmount: '',
     alwaysTop: world.chats.place(userId, chat).isPinned,
-    showLabelIndex: '',
+    showLabelIndex: partner ? world.friends.medalOf(partner) : '',
   }
 }
 
 const methods: Record<string, (ask: Ask) => unknown> = {
+  ...contactMethods,
   // Clients show the official chat by themselves.
   list: ({ world, userId }) =>
     world.chats
@@ -72,10 +72,10 @@ const methods: Record<string, (ask: Ask) => unknown> = {
     if (typeof isRead === 'boolean') Object.assign(place, { read: isRead ? last : place.read, isUnread: !isRead })
     if (isGone) Object.assign(place, { gone: last, read: last })
   },
-  /** Opens a red packet: whoever does gets a share, if there is one left. */
+  /** Opens a red packet: whoever does gets a share, if there is one left. A coupon is taken from the exchange itself. */
   openPacket({ world, userId, values }) {
     const packet = world.redPackets.find(String(values.packet))
-    if (packet.groupId || packet.owner !== userId) world.redPackets.take(packet, userId)
+    if (packet.kind === 'chat' && (packet.groupId || packet.owner !== userId)) world.redPackets.take(packet, userId)
     return detailOf(world, packet, userId)
   },
 }
@@ -111,5 +111,9 @@ export function followChats(world: World, userId: string, send: (text: string) =
     send(JSON.stringify({ conversation: conversation(world, userId, chat), unread }))
   }
   world.chats.listeners.add(hear)
-  return () => void world.chats.listeners.delete(hear)
+  const end = followContacts(world, userId, send)
+  return () => {
+    end()
+    world.chats.listeners.delete(hear)
+  }
 }

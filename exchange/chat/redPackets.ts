@@ -1,7 +1,7 @@
 import { pageOf } from '../shared/records'
 import { plain } from '../shared/valuation'
 import { decimal, zero } from '../world/Ledger'
-import type { RedPacket } from '../world/RedPackets'
+import { lifetime, type PacketKind, type RedPacket } from '../world/RedPackets'
 import { Refused } from '../world/Refused'
 import type { World } from '../world/World'
 import type { ChatCall } from './server'
@@ -49,11 +49,11 @@ export function sendPacket(call: ChatCall) {
   else if (captchaType === '2') world.codes.check(user.email || user.mobileNumber, captcha)
   else if (needsCode({ ...call, values: { ...values, amount: values.totalAmount ?? '' } }).needCheck)
     throw new Refused('100006', { zh: '请输入验证码', en: 'Enter a code' })
-  world.chats.find(user.userId, toGroupId || toUserUid)
+  const { members } = world.chats.find(user.userId, toGroupId || toUserUid)
   const packet = world.redPackets.send(coinOf(call), {
     owner: user.userId,
     groupId: toGroupId,
-    receiver: toUserUid,
+    receiver: toGroupId ? '' : ([...members].find((one) => one !== user.userId) ?? ''),
     greeting: redPacketDesc,
     total: decimal(values.totalAmount || '0'),
     count: Number(values.count || 1),
@@ -62,7 +62,28 @@ export function sendPacket(call: ChatCall) {
   return { redEnvelopeId: packet.id, redPacketDesc, fingerPrint: `packet${packet.id}` }
 }
 
-const statusOf = ({ isExpired, taken, count }: RedPacket) => (taken.length === count ? '0' : isExpired ? '2' : '1')
+/** The chat's message for a coupon that the exchange has sent already. Asked again, it answers the same. */
+export function sendCouponMessage({ world, user, values }: ChatCall) {
+  const packet = world.redPackets.find(values.orderId ?? '')
+  if (packet.owner !== user.userId || packet.receiver !== values.toUid)
+    throw new Refused('100007', { zh: '订单不存在', en: 'There is no such order' })
+  return {
+    redEnvelopeId: packet.id,
+    redPacketDesc: packet.greeting,
+    redPacketType: kinds[packet.kind],
+    toUserUid: packet.receiver,
+    fingerPrint: `packet${packet.id}`,
+    expireTime: packet.time + lifetime,
+  }
+}
+
+/** Coupons have types of their own. */
+const kinds: Partial<Record<PacketKind, string>> = { bonus: '3', deduction: '4' }
+
+function statusOf({ kind, isExpired, taken, count }: RedPacket): string {
+  if (taken.length === count) return kinds[kind] ? '3' : '0'
+  return isExpired ? '2' : '1'
+}
 const sum = (taken: RedPacket['taken']) => taken.reduce((sum, { amount }) => sum.plus(amount), zero)
 
 /** A packet as one person sees it. All values are texts. */
@@ -87,7 +108,7 @@ export function detailOf({ people }: World, packet: RedPacket, userId: string) {
       status: statusOf(packet),
       toGroupId: packet.groupId,
       totalAmount: plain(packet.total),
-      type: packet.isRandom ? '1' : '0',
+      type: kinds[packet.kind] ?? (packet.isRandom ? '1' : '0'),
       toUserUid: packet.receiver,
       spendTime: `${Math.round(((taken.at(-1)?.time ?? packet.time) - packet.time) / 1000)} s`,
     },
@@ -110,7 +131,9 @@ export const packetDetail = ({ world, user, values }: ChatCall) =>
 export function packetRecords({ world, user: { userId }, values }: ChatCall) {
   const isSent = values.queryType === '1'
   const own = ({ taken }: RedPacket) => taken.filter((one) => one.userId === userId)
-  const packets = world.redPackets.all.filter((packet) => (isSent ? packet.owner === userId : own(packet).length))
+  const packets = world.redPackets.all.filter(
+    (packet) => packet.kind === 'chat' && (isSent ? packet.owner === userId : own(packet).length),
+  )
   const amount = (packet: RedPacket) => (isSent ? packet.total : sum(own(packet)))
   const total = packets.reduce((all, packet) => all.plus(amount(packet).times(world.worth(packet.coin))), zero)
   return {

@@ -13,3 +13,9 @@ export const doBindRelation: Method = (call) => {
   if (user.invitedBy) throw new Refused('2013', { zh: '您已绑定邀请人', en: 'You have named an inviter already' })
   user.invitedBy = inviter.userId
 }
+
+/** "0" when nobody else has brought the receiver to the exchange. */
+export const getRecommendStatus: Method = ({ world, user, need }) => {
+  const inviter = world.people.get(need('receiveUserId'))?.invitedBy
+  return { status: inviter && inviter !== user.userId ? '1' : '0' }
+}

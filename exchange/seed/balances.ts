@@ -15,6 +15,8 @@ const first: Record<string, [Account, Amounts][]> = {
     ['futures 2', { DQ: '200000' }],
     ['futures 3', { BTC: '1', ETH: '10' }],
     ['second contract', { USDT: '10000' }],
+    ['coupons bonus', { USDT: '200', QV: '50' }],
+    ['coupons deduction', { USDT: '30' }],
   ],
   new: [],
   margin: [

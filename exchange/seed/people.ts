@@ -18,7 +18,7 @@ export function knownPeople(now: number): [name: string, about?: Partial<User>][
   return [
     ['full', { ...phone('13800000001'), ...google, ...modes('3'), vipLevel: 5, isTalent: true, invitedBy: '10013' }],
     ['new', newcomer],
-    ['sms', { ...phone('13800000003'), asksSmsCode: true }],
+    ['sms', { ...phone('13800000003'), asksSmsCode: true, invitedBy: '10001' }],
     ['google', { ...google, asksGoogleCode: true, authenticatorReset: refused }],
     [
       'device',
@@ -34,8 +34,8 @@ export function knownPeople(now: number): [name: string, about?: Partial<User>][
     ['captcha', { signInRule: 'captcha' }],
     ['closed', { signInRule: 'closed' }],
     ['phone', { ...phone('13800000002'), userName: '13800000002', email: '', withdrawAuthenType: '2' }],
-    ['viet', { ...phone('900000001', '+84'), identity: { ...noIdentity, ...nguyen } }],
-    ['review', { verification: 1 }],
+    ['viet', { invitedBy: '10001', ...phone('900000001', '+84'), identity: { ...noIdentity, ...nguyen } }],
+    ['review', { verification: 1, invitedBy: '10001' }],
     ['refused', { verification: 3, identity: { ...wang, failReason: 'The photo of the back is blurred.' } }],
     ['stateless', { identity: wang }],
     ['shop2', { merchantType: 2 }],

@@ -16,6 +16,10 @@ export function talk(world: World): void {
   const group = chats.open({ id: '800001', kind: 'group', name: 'Night traders', members: everyone.slice(0, 12) })
   const shop = chats.find(id('full'), id('shop2'))
 
+  const notes = { shop2: { isFavourite: true }, google: { remark: '李雷' }, viet: { remark: 'An from Hanoi' } }
+  for (const name of ['shop2', 'google', 'viet', 'white', 'margin', 'busy1', 'new'])
+    world.friends.add(id('full'), id(name), notes[name as keyof typeof notes])
+
   // The two sides of an order have a chat for it.
   const openFor = (order: OtcOrder) => {
     const members = [order.userId, order.ad.userId]

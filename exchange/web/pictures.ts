@@ -5,6 +5,7 @@ import { banners } from '../seed/content'
 import type { World } from '../world/World'
 import { flag } from './flags'
 import { type IconName, icon, icons } from './icons'
+import { medal } from './medals'
 
 const letters = (name: string) => name.slice(0, 3).toUpperCase()
 
@@ -47,6 +48,11 @@ export const pictures = (world: () => World): Hono =>
     .get('/gateway/:host/icon/:name{\\w+\\.svg}', (c) => {
       const name = c.req.param('name').slice(0, -4)
       return name in icons ? c.body(icon(name as IconName), 200, { 'content-type': 'image/svg+xml' }) : c.notFound()
+    })
+    .get('/gateway/:host/medal/:kind{sign|frame}/:name{\\d+\\.svg}', (c) => {
+      const { kind, name } = c.req.param()
+      const drawn = medal(kind, name.slice(0, -4))
+      return drawn ? c.body(drawn, 200, { 'content-type': 'image/svg+xml' }) : c.notFound()
     })
     // A sign for a pay way, the ground of its card, and the code that somebody is paid by.
     .get('/gateway/:host/pay/:kind/:name{.+\\.png}', (c) => {

@@ -59,11 +59,20 @@ export class Chats {
     return opened
   }
 
+  /** A new group or topic. */
+  begin(kind: 'group' | 'topic', name: string, members: string[]): Chat {
+    let id = 800_001
+    while (this.#chats.has(String(id))) id++
+    return this.open({ id: String(id), kind, name, members })
+  }
+
   get = (id: string): Chat | undefined => this.#chats.get(id)
 
-  /** The chat of all who talk about a coin. */
-  ofCoin = (coin: string): Chat | undefined =>
-    [...this.#chats.values()].find(({ kind, name }) => kind === 'coin' && name === coin.toUpperCase())
+  /** Those of all who talk about a coin. */
+  get coinChats(): Chat[] {
+    return [...this.#chats.values()].filter(({ kind }) => kind === 'coin')
+  }
+  ofCoin = (coin: string): Chat | undefined => this.coinChats.find(({ name }) => name === coin.toUpperCase())
 
   /** A chat as one of its members names it: two people name each other. */
   find(userId: string, id: string): Chat {

@@ -14,6 +14,7 @@ export type Account =
   | 'second contract'
   | 'wealth'
   | 'bots'
+  | `coupons ${'bonus' | 'deduction'}`
 
 export interface Balance {
   available: Decimal

@@ -160,8 +160,9 @@ export class Otc {
       throw new Refused('2022', { zh: '价格已变动，请重新下单', en: 'The price has changed. Look at the offer again.' })
     const typed = decimal(amount)
     const coins = isMoney ? coinsFor(ad, typed) : typed
-    const money = isMoney ? typed : decimal(typed.times(ad.price).formatNum(ad.market.moneyDigits))
-    const least = isMoney ? ad.minMoney : decimal(coinsFor(ad, ad.minMoney).times(ad.price).formatNum(2))
+    const worth = (coins: Decimal) => decimal(coins.times(ad.price).formatNum(ad.market.moneyDigits))
+    const money = isMoney ? typed : worth(typed)
+    const least = isMoney ? ad.minMoney : worth(coinsFor(ad, ad.minMoney))
     if (isAbove(least, money) || isAbove(money, mostMoney(ad)) || !isAbove(coins))
       throw new Refused('2023', { zh: '金额超出该广告的限额', en: 'The amount is outside the limits of this offer' })
     const account = this.#payee(ad, userId, rest.payWay, accountId)

@@ -2,13 +2,19 @@ import type { Decimal } from 'qv_common/utils/NumUtil'
 import type { Clock } from './Clock'
 import type { Coin } from './Coin'
 import type { Chance } from './chance'
-import { decimal, isAbove, type Ledger, negative, zero } from './Ledger'
+import { type Account, decimal, isAbove, type Ledger, negative, zero } from './Ledger'
 import { Refused } from './Refused'
 
-const lifetime = 86_400_000
+export const lifetime = 86_400_000
+
+/** A chat's, one for whoever scans its code, or a coupon for one person. */
+export type PacketKind = 'chat' | 'channel' | 'bonus' | 'deduction'
+
+const accountOf = (kind: PacketKind): Account => (kind === 'bonus' || kind === 'deduction' ? `coupons ${kind}` : 'spot')
 
 export interface RedPacket {
   id: string
+  kind: PacketKind
   owner: string
   coin: string
   total: Decimal
@@ -25,9 +31,10 @@ export interface RedPacket {
   taken: { userId: string; amount: Decimal; time: number }[]
 }
 
-type Wanted = Pick<RedPacket, 'owner' | 'total' | 'count' | 'isRandom' | 'groupId' | 'receiver' | 'greeting'>
+type Wanted = Partial<Pick<RedPacket, 'kind'>> &
+  Pick<RedPacket, 'owner' | 'total' | 'count' | 'isRandom' | 'groupId' | 'receiver' | 'greeting'>
 
-/** Money sent into chats. What nobody has taken after a day goes back. */
+/** Money that people give away. What nobody has taken after a day goes back; a coupon lapses. */
 export class RedPackets {
   readonly #all = new Map<string, RedPacket>()
 
@@ -54,7 +61,8 @@ export class RedPackets {
     if (units.toString().includes('.') || count < 1 || count > 200 || isAbove(decimal(count), units))
       throw new Refused('2003', { zh: '红包金额或个数有误', en: 'This amount or number of packets is not possible' })
     const id = String(700001 + this.#all.size)
-    const packet = {
+    const packet: RedPacket = {
+      kind: 'chat',
       ...wanted,
       id,
       coin: coin.code,
@@ -65,7 +73,8 @@ export class RedPackets {
         decimal(share.toString()).over(decimal(10 ** coin.digits)),
       ),
     }
-    this.ledger.enter(owner, 'spot', coin.code, 'red packet', { available: negative(total) }, { reference: id })
+    const change = { available: negative(total) }
+    this.ledger.enter(owner, accountOf(packet.kind), coin.code, 'red packet', change, { reference: id })
     this.#all.set(id, packet)
     this.clock.at(packet.time + lifetime, () => this.#expire(packet))
     return packet
@@ -73,13 +82,13 @@ export class RedPackets {
 
   /** Gives the next share to a user; nothing if they have theirs already. */
   take(packet: RedPacket, userId: string): void {
-    const { id, coin, taken, shares, receiver } = packet
+    const { id, kind, coin, taken, shares, receiver } = packet
     if (taken.some((one) => one.userId === userId)) return
     if (receiver && receiver !== userId)
       throw new Refused('2004', { zh: '这不是给您的红包', en: 'This is for somebody else' })
     const amount = packet.isExpired ? undefined : shares[taken.length]
     if (!amount) return
-    this.ledger.enter(userId, 'spot', coin, 'red packet', { available: amount }, { reference: id })
+    this.ledger.enter(userId, accountOf(kind), coin, 'red packet', { available: amount }, { reference: id })
     taken.push({ userId, amount, time: this.clock.now })
   }
 
@@ -100,7 +109,7 @@ export class RedPackets {
   #expire(packet: RedPacket): void {
     packet.isExpired = true
     const rest = packet.shares.slice(packet.taken.length).reduce((sum, share) => sum.plus(share), zero)
-    if (!isAbove(rest)) return
+    if (!isAbove(rest) || accountOf(packet.kind) !== 'spot') return
     const { owner, coin, id: reference } = packet
     this.ledger.enter(owner, 'spot', coin, 'red packet back', { available: rest }, { reference })
   }

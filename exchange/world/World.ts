@@ -15,6 +15,7 @@ import { Contest } from './contracts/Contest'
 import { Contracts } from './contracts/Contracts'
 import { Deposits } from './Deposits'
 import { Favourites } from './Favourites'
+import { Friends } from './Friends'
 import { followLoans, followPledges } from './forcedSales'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
@@ -77,6 +78,7 @@ export class World {
   readonly second: Contracts
   readonly otc: Otc
   readonly chats: Chats
+  readonly friends: Friends
   readonly redPackets: RedPackets
   readonly wires: Wires
   readonly favourites: Favourites
@@ -129,6 +131,7 @@ export class World {
     this.otc = new Otc(createOtcMarkets(this.worth), ledger, clock)
     this.wires = new Wires(ledger, clock)
     this.chats = new Chats(this.people, this.now)
+    this.friends = new Friends(this.now)
     this.redPackets = new RedPackets(ledger, clock, this.chance('red packets'))
     settle(this)
     // 09:00 in Hong Kong.

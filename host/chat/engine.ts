@@ -13,6 +13,9 @@ export async function ask<T>(method: string, values: object = {}): Promise<T> {
   return result
 }
 
+/** The signed-in user's roles, and the medal that they wear. */
+export const me = async () => (await ask<{ roles: string; medal: string } | null>('me')) ?? { roles: '', medal: '' }
+
 export interface Conversation {
   chatId: string
   chatName: string
@@ -42,10 +45,9 @@ let line: WebSocket | undefined
 
 function tell(text: string): void {
   const { conversation, unread } = JSON.parse(text)
-  host.event(
-    'qv_parley_handler',
-    JSON.stringify({ newMessage: JSON.stringify(inWords(conversation)), unReadChatCount: unread }),
-  )
+  const said = { newMessage: conversation && JSON.stringify(inWords(conversation)), unReadChatCount: unread }
+  // Friends and groups are told as the client hears them.
+  host.event('qv_parley_handler', conversation ? JSON.stringify(said) : text)
   for (const renew of windows) renew()
 }
 

@@ -12,6 +12,8 @@ const chinese = {
   write: '说点什么',
   send: '发送',
   packet: '红包',
+  bonus: '赠金红包',
+  deduction: '抵扣金红包',
   picture: '图片',
   balance: '可用余额',
   trade: '交易',
@@ -23,6 +25,8 @@ const chinese = {
   share: '分享',
   orders: '近30天订单',
   completed: '完成率',
+  add: '加为好友',
+  remove: '删除好友',
 }
 const english: typeof chinese = {
   chat: 'Chat',
@@ -30,6 +34,8 @@ const english: typeof chinese = {
   write: 'Say something',
   send: 'Send',
   packet: 'Red packet',
+  bonus: 'Bonus packet',
+  deduction: 'Fee credit packet',
   picture: 'Picture',
   balance: 'Available',
   trade: 'Trade',
@@ -41,6 +47,8 @@ const english: typeof chinese = {
   share: 'Share',
   orders: 'Orders in 30 days',
   completed: 'Completed',
+  add: 'Add as a friend',
+  remove: 'Remove from friends',
 }
 let language = 2
 export const speak = (languageIndex: number): void => {

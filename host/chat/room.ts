@@ -1,7 +1,7 @@
 import { choose } from '../dialog'
 import { element } from '../element'
 import { host } from '../main'
-import { ask, windows } from './engine'
+import { ask, userId, windows } from './engine'
 import { texts } from './looks'
 import { style } from './style'
 
@@ -29,6 +29,19 @@ export interface Order {
 }
 
 export const callClient = (method: string, args: object) => host.call('qv_parley', method, args)
+
+interface Packet {
+  redEnvelopeInfo: { type: string; ownerUid: string }
+}
+
+/** A packet as it is once the user has opened it. Coupons come from the exchange, which the client asks for them. */
+async function openPacket(packet: string): Promise<Packet> {
+  const detail = await ask<Packet>('openPacket', { packet })
+  const { type, ownerUid } = detail.redEnvelopeInfo
+  if (type !== '3' && type !== '4') return detail
+  await callClient('openCouponRedPacket', { orderId: packet, senderUid: ownerUid, grabUid: userId() })
+  return ask('openPacket', { packet })
+}
 
 /** Lets the user send a mini-app to the others. */
 async function sendMiniApp(chatId: string): Promise<void> {
@@ -66,7 +79,7 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
 
   const open = async ({ link, packet }: Message) => {
     if (link) leaveFor('callPluginJump', { jumpUrl: link })
-    if (packet) await callClient('gotoRedPacketDetail', { detailInfo: await ask('openPacket', { packet }) })
+    if (packet) await callClient('gotoRedPacketDetail', { detailInfo: await openPacket(packet) })
   }
   const bubble = (message: Message) => {
     const { isOwn, name, text, link, packet, picture } = message
@@ -89,12 +102,21 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
     const chaterType = chatType === '0' || chatType === '2' ? 1 : 0
     await callClient('gotoRedPacketSend', { chaterId: chatId, chaterType, groupMemberCount: String(members) })
   }
+  const sendCoupon = (redPacketType: '3' | '4') => () =>
+    callClient('gotoCouponRedPacketSend', {
+      chaterId: chatId,
+      redPacketType,
+      receiveKUserId: chatId,
+      senderUid: userId(),
+    })
   /** What else can be done here, by its name. */
   const more: Record<string, () => unknown> = {
     [text.miniApps]: () => sendMiniApp(chatId),
     [text.share]: () =>
       callClient('showQVShare', { shareInfo: { title: title.textContent, url: `https://chat.example.org/${chatId}` } }),
   }
+  /** For one person alone. */
+  const coupons = { [text.bonus]: sendCoupon('3'), [text.deduction]: sendCoupon('4') }
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })
   const title = element('h1')
@@ -111,7 +133,10 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
       element('button', {
         ariaLabel: text.more,
         textContent: '⋯',
-        onclick: async () => void more[(await choose(title.textContent, Object.keys(more))) ?? '']?.(),
+        onclick: async () => {
+          const all = talk?.chatType === '0' ? { ...more, ...coupons } : more
+          all[(await choose(title.textContent, Object.keys(all))) ?? '']?.()
+        },
       }),
     ),
     order &&

@@ -51,7 +51,7 @@ const createModules = (): QVFeatureModule[] => [
  */
 export function setupModules(): QVFeatureModule[] {
   const modules = createModules()
-  QVRedPacket.openRoute = MultiRouteUtils.newFeatureActivity
+  QVRedPacket.newActivityHook = MultiRouteUtils.newFeatureActivity
   QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
   for (const module of modules) void attempt(module.moduleName, () => module.setup())
   return modules

@@ -36,6 +36,11 @@ export const openAppealDetail = definePage('QVOTCAppealDetail', () => import('./
 /** Where others send money to the user. */
 export const openPaymentListPage = definePage('OTCPaymentListPage', () => import('./mine/OTCPaymentListPage'))
 
+/** The ways to pay: one to add an account of, or several to tick. */
+export const openPayWayListPage = definePage('OTCPayWayListPage', () => import('./mine/OTCPayWayListPage'))
+
+export const openBankSearchPage = definePage('QVBankSearchPage', () => import('./mine/QVBankSearchPage'))
+
 /** A new account, or one to look at. Ends with true when the list of accounts may be another one. */
 export const openPaymentSetPage = definePage('OTCPaymentSetPage', () => import('./mine/OTCPaymentSetPage'))
 

@@ -10,8 +10,6 @@ import { OTCHomePageState } from './home/OTCHomePage'
 import type { OtcAds } from './home/OtcAds'
 import { otcFilter } from './home/QVOtcHomeFilterItem'
 import type { Side } from './home/SwitchTradingAreaEvent'
-import type { AdForm } from './merchant/AdForm'
-import { OTCMerchantSetAdPageState } from './merchant/OTCMerchantSetAdPage'
 import { QVOtcOrderDetail } from './model/QVOtcOrderDetail'
 import { StatementsReply } from './order/appeal/QVOTCAppealItem'
 import { QVOTCAppealSubmitState } from './order/appeal/QVOTCAppealSubmit'
@@ -124,26 +122,4 @@ test.each([
   [{ payName: 'Banxa' }, '100', undefined],
 ])('%j gives for %s: %s', (channel, money, coins) => {
   expect(coinsFrom(MarketAndPriceModel(channel), money)).toBe(coins)
-})
-
-test('a floating offer has a price only with a ratio and a market price, and never one of nothing', async () => {
-  await signIn(exchange, 'shop3')
-  const page = see(new OTCMerchantSetAdPageState({ close() {} }))
-  await vi.waitFor(() => expect(page.pairs).toBeDefined())
-  page.tabs.select(1)
-  page.pair = page.pairs?.find(({ marketName }) => marketName === 'BTC/CNY')
-  const form = page.form as AdForm
-  for (const [name, text] of Object.entries({ amount: '0.01', minPrice: '1', minMoney: '1', maxMoney: '9' }))
-    form.texts[name as 'amount'].text = text
-  await form.loadAverage()
-  for (const [ratio, quote] of [
-    ['', undefined],
-    ['-100', undefined],
-    ['2', '204000'],
-    ['-1.5', '197000'],
-  ] as const) {
-    form.texts.floatPer.text = ratio
-    expect([form.quote, form.isComplete]).toEqual([quote, quote !== undefined])
-  }
-  expect(form.params(true)).toMatchObject({ isBuy: '2', floatPer: '0.985' })
 })

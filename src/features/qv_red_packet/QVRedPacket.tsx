@@ -1,22 +1,44 @@
-import { NotFound } from 'qv_module_service/NotFound'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+
+const manager = async () => (await import('./utils/RedPacketManager')).RedPacketManager
 
 export class QVRedPacket extends QVFeatureModule {
   readonly moduleName = 'qv_red_packet'
   /** Opens a further native screen; start-up sets it. */
-  static openRoute?: (route: string, params: string) => void
+  static newActivityHook?: (route: string, params: string) => void
 
   /** The "show" ones give a screen, with which a further window starts. */
   override readonly interfaces = {
-    moduleCallNewFeatureActivity: (route: string, params: string): void => QVRedPacket.openRoute?.(route, params),
+    moduleCallNewFeatureActivity: (route: string, params: string): void => QVRedPacket.newActivityHook?.(route, params),
+    showChannelRedPacketSend: async () => {
+      const { ChannelRedPacketSend } = await import('./page/send/ChannelRedPacketSend')
+      return <ChannelRedPacketSend />
+    },
     showRedPacketSend: async (place: object) => {
-      const { RedPacketSendScreen } = await import('./page/RedPacketSendScreen')
+      const { RedPacketSendScreen } = await import('./page/send/RedPacketSendScreen')
       return <RedPacketSendScreen {...place} />
     },
     showRedPacketDetail: async ({ detailInfo }: { detailInfo: unknown }) => {
       const { RedPacketDetailScreen } = await import('./page/RedPacketDetailScreen')
       return <RedPacketDetailScreen detail={detailInfo} />
     },
-    showCouponRedPacketSend: () => <NotFound name="qv_red_packet.CouponRedPacketSend" />,
+    showCouponRedPacketSend: async (place: object) => {
+      const { CouponRedPacketSend } = await import('./page/send/CouponRedPacketSend')
+      return <CouponRedPacketSend {...place} />
+    },
+    getCouponByOrder: async (order: object) => (await manager()).getCouponByOrder(order),
+    requestSetMedal: async (medal: object) => (await manager()).requestSetMedal(medal),
+    /** The signed-in user as the native chat describes them. */
+    getParleyUserInfo: async () => (await import('./common/tools/chatSdk')).UserInfoUtils.getUserInfo(),
+  }
+
+  override readonly pages = {
+    /** The exchange's function list leads here. */
+    channelRedPacketSend: fromLinks(async () => {
+      if (!QVUserInfoManager.sharedInstance.isLogin) return QVModuleService.pushPage('qv_login', 'LoginPage')
+      return (await import('./page/openPages')).openChannelRedPacketSend()
+    }),
   }
 }

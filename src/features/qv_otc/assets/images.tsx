@@ -49,6 +49,7 @@ export const images = {
   'icon_blacklist.png': UserRoundX,
   'icon_chat.png': MessageCircleMore,
   'icon_close.png': X,
+  'icon_code.png': QrCode,
   'icon_copy.png': Copy,
   'icon_edit.png': Pencil,
   'icon_history.png': History,

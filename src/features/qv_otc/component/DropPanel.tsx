@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 
@@ -36,23 +37,34 @@ interface PanelProps {
 }
 
 /** Choices that come down from a bar and take effect together. The bar is `relative`, and lies above what follows it. */
-export const DropPanel = observer(({ onClose, onReset, onConfirm, children }: PanelProps) => (
-  <>
-    <button
-      type="button"
-      tabIndex={-1}
-      aria-label={localized('common.dialog_cancel')}
-      className="absolute inset-x-0 top-full h-dvh bg-[rgb(0_0_0/0.54)] active:opacity-100"
-      onClick={onClose}
-    />
-    <section className="absolute inset-x-0 top-full flex max-h-[70dvh] flex-col bg-dark02">
-      <div className="flex min-h-0 flex-col gap-12 overflow-y-auto overscroll-contain p-16">{children}</div>
-      <div className="flex gap-12 px-16 pt-8 pb-16 *:h-44 *:w-0 *:flex-1">
-        <CommonButton look="gray" onClick={onReset}>
-          {localized('home.filter_reset_button')}
-        </CommonButton>
-        <CommonButton onClick={onConfirm}>{localized('home.filter_confirm_button')}</CommonButton>
-      </div>
-    </section>
-  </>
-))
+export const DropPanel = observer(({ onClose, onReset, onConfirm, children }: PanelProps) => {
+  // The way back leads out of the panel first.
+  useEffect(
+    () =>
+      askBeforeLeaving(() => {
+        onClose()
+        return true
+      }),
+    [onClose],
+  )
+  return (
+    <>
+      <button
+        type="button"
+        tabIndex={-1}
+        aria-label={localized('common.dialog_cancel')}
+        className="absolute inset-x-0 top-full h-dvh bg-[rgb(0_0_0/0.54)] transition-opacity duration-300 active:opacity-100 starting:opacity-0"
+        onClick={onClose}
+      />
+      <section className="absolute inset-x-0 top-full flex max-h-[70dvh] flex-col bg-dark02 transition-[clip-path] duration-300 [clip-path:inset(0)] starting:[clip-path:inset(0_0_100%)]">
+        <div className="flex min-h-0 flex-col gap-12 overflow-y-auto overscroll-contain p-16">{children}</div>
+        <div className="flex gap-12 px-16 pt-8 pb-16 *:h-44 *:w-0 *:flex-1">
+          <CommonButton look="gray" onClick={onReset}>
+            {localized('home.filter_reset_button')}
+          </CommonButton>
+          <CommonButton onClick={onConfirm}>{localized('home.filter_confirm_button')}</CommonButton>
+        </div>
+      </section>
+    </>
+  )
+})

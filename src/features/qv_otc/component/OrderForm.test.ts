@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { listOf, record } from 'platform/read'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
@@ -102,4 +103,34 @@ test.each([
   expect([form.amount.text, form.payWay, form.params.adId]).toEqual([taken, 1, '2'])
   form.chooseAd(offer({ ...other, payWay: '2' }))
   expect(form.payWay).toBe(2)
+})
+
+const Offers = record({ onlineAdList: listOf(QVOtcAdItem) })
+
+test('the exchange takes the least and the most that the form allows, in money and in coins, on every market', async () => {
+  const { otc } = exchange.world
+  const { transPairs } = (await OTCNetworkUtils.request('getOtcMarket', {}, OtcMarketReply)).data
+  const refused: string[] = []
+  for (const market of transPairs)
+    for (const type of ['1', '2']) {
+      const about = { marketName: market.marketName, type, pageIndex: '1', pageSize: '20' }
+      const [ad] = (await OTCNetworkUtils.request('getOnlineAdList', about, Offers)).data.onlineAdList
+      for (const isMoney of [true, false])
+        for (const limit of ['minLimit', 'maxLimit'] as const) {
+          if (!ad) continue
+          const form = shown(new OrderForm({ ad, pair: market, isMoney }))
+          if (form.sells) await vi.waitFor(() => expect(form.accountsAre).toBe('here'))
+          // Nobody is paid in dong without an account in Vietnam.
+          if (form.sells && !form.account) continue
+          form.amount.text = form[limit]
+          const proofs = { safePwd: '123456', googleCode: '222222' }
+          const answer = await OTCNetworkUtils.request('doOtcOrder', { ...form.params, ...proofs }, Boolean).catch(
+            String,
+          )
+          if (typeof answer === 'string' || form.problem)
+            refused.push(`${market.marketName} ${type} ${limit} ${form[limit]} ${form.unit}: ${form.problem} ${answer}`)
+          else otc.reject(otc.orders.at(-1) as never)
+        }
+    }
+  expect(refused).toEqual([])
 })

@@ -3,9 +3,8 @@ import { Spinner } from 'qv_common/widgets/CommonStatusView'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { addPaymentAccount } from '../mine/addPaymentAccount'
 import { accountName, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
-import { openPaymentListPage } from '../openPages'
+import { openPaymentListPage, openPayWayListPage } from '../openPages'
 import { payWayName, payWayOf } from '../store/QVOtcPayWayStore'
 import type { OrderForm } from './OrderForm'
 import { PayWayIcon } from './PayWayIcon'
@@ -63,9 +62,9 @@ export const ReceiveWayRow = observer(({ form }: Props) => {
     if (accountsAre === 'loading') return
     if (accountsAre === 'failed') await form.loadAccounts(1)
     else if (!account) {
-      if (await addPaymentAccount(form.accounts ?? [])) await form.loadAccounts()
+      if (await openPayWayListPage()) await form.loadAccounts()
     } else {
-      const [chosen] = (await openPaymentListPage({ isChoice: true, chosen: account.id })) ?? []
+      const [chosen] = (await openPaymentListPage({ type: 'radio', chosen: account.id })) ?? []
       if (chosen) form.chosenAccount = chosen
     }
   }

@@ -9,8 +9,29 @@ import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 const Average = record({ avgPrice: asText })
 
+/** The market of an offer. Another one is another object, so that a late price stays where it belongs. */
+export class AdMarket {
+  /** What the coin costs there; nothing while that is unknown. */
+  average?: string = undefined
+
+  constructor(readonly pair: QVOtcHomeTransPairs) {
+    observed(this)
+  }
+
+  /** Asks for the price, if offers can hang on it. */
+  async loadAverage(): Promise<void> {
+    const { isOpenFloatPrice, marketName } = this.pair
+    if (!isOpenFloatPrice) return
+    const options = { showErrorToast: false }
+    const reply = await OTCNetworkUtils.ask('getMarketAvgPrice', { marketName }, Average, options)
+    this.average = reply?.avgPrice ?? this.average
+  }
+}
+
+export type AdSide = 'buy' | 'sell'
+
 /** What a merchant types. */
-export const adFields = [
+const adFields = [
   'amount',
   'price',
   'floatPer',
@@ -23,69 +44,82 @@ export const adFields = [
   'merchantOrderLimit',
   'remark',
 ] as const
-export type AdField =
-  | ('amount' | 'price' | 'floatPer' | 'minPrice' | 'maxPrcie' | 'minMoney' | 'maxMoney')
-  | ('registerDays' | 'last30dBuyTradeTimesLimit' | 'merchantOrderLimit' | 'remark')
+export type AdField = (typeof adFields)[number]
 
 const isPositive = (text: string) => Number(text) > 0
+const isAmount = (text: string) => text !== '' && Number(text) >= 0
 
-/** An offer for one market, as far as it is filled in. Another market gets another form: its prices are others. */
+/** An offer to buy or to sell, as far as it is filled in. */
 export class AdForm {
   readonly texts = Object.fromEntries(adFields.map((name) => [name, new TextController()])) as Record<
     AdField,
     TextController
   >
-  /** What the coin costs elsewhere on this market; nothing while that is unknown. */
-  average?: string = undefined
+  market?: AdMarket = undefined
 
   constructor(
-    readonly side: 'buy' | 'sell',
-    readonly pair: QVOtcHomeTransPairs,
+    readonly side: AdSide,
     ad?: QVOtcAdItem,
   ) {
-    if (ad) {
-      const { amount, price, minMoney, maxMoney, remark, minPrice, maxPrice: maxPrcie, merchantOrderLimit } = ad
-      const floatPer = ad.floatPer && StringUtil.filterZero(`${NumUtil.subtractDecStr(ad.floatPer, 1).times(hundred)}`)
-      const limits = {
-        registerDays: String(ad.registerDays),
-        merchantOrderLimit,
-        last30dBuyTradeTimesLimit: String(ad.last30dBuyTradeTimesLimit),
-      }
-      const known = { amount, price, minMoney, maxMoney, remark, minPrice, maxPrcie, floatPer, ...limits }
-      for (const [name, text] of Object.entries(known)) this.texts[name as AdField].text = text
-    }
+    if (ad) this.fillIn(ad)
     observed(this)
   }
 
-  /** Brings the market's price, if this one's hangs on it. */
-  async loadAverage(): Promise<void> {
-    if (!this.pair.isOpenFloatPrice) return
-    const params = { marketName: this.pair.marketName }
-    this.average = (await OTCNetworkUtils.ask('getMarketAvgPrice', params, Average))?.avgPrice
+  private fillIn(ad: QVOtcAdItem): void {
+    const { amount, price, minMoney, maxMoney, remark, minPrice, maxPrice, floatPer } = ad
+    const known = {
+      amount,
+      price,
+      minMoney,
+      maxMoney,
+      remark,
+      minPrice,
+      maxPrcie: maxPrice,
+      floatPer: floatPer && StringUtil.filterZero(`${NumUtil.subtractDecStr(floatPer, 1).times(hundred)}`),
+      registerDays: String(ad.registerDays),
+      last30dBuyTradeTimesLimit: String(ad.last30dBuyTradeTimesLimit),
+      merchantOrderLimit: ad.merchantOrderLimit,
+    }
+    for (const [name, text] of Object.entries(known)) this.texts[name as AdField].text = text
   }
 
-  /** How the price stands to the market's: 1.02 for 2 % more. Nothing while no ratio above -100 % is there. */
-  get factor(): string | undefined {
+  /** Takes another market. The prices typed were for the old one: 8 CNY for USDT are no price for BTC. */
+  moveTo(market: AdMarket): void {
+    if (this.market) for (const name of ['price', 'minPrice', 'maxPrcie'] as const) this.texts[name].text = ''
+    this.market = market
+  }
+
+  get floats(): boolean {
+    return !!this.market?.pair.isOpenFloatPrice
+  }
+
+  /** How the price stands to the market's: 1.02 for 2 % more, and 0 without a ratio. */
+  get floatPer(): string {
     const { text } = this.texts.floatPer
-    if (text === '' || !(Number(text) > -100)) return undefined
-    return StringUtil.filterZero(`${NumUtil.divideDecStr(text, 100).plus(one)}`)
+    return StringUtil.isNum(text) ? StringUtil.filterZero(`${NumUtil.divideDecStr(text, 100).plus(one)}`) : '0'
   }
 
-  /** The price that a floating offer has now. */
-  get quote(): string | undefined {
-    if (!this.factor || !this.average || !isPositive(this.average)) return undefined
-    return StringUtil.filterZero(NumUtil.multiplyDecStr(this.average, this.factor).formatNum(this.pair.exchangeBixDian))
+  /** The price that a floating offer has now; nothing while the market's is unknown. */
+  get nowPrice(): string | undefined {
+    const average = this.market?.average
+    if (!average || !isPositive(average)) return undefined
+    return StringUtil.doubleText(StringUtil.filterZero(`${NumUtil.multiplyDecStr(average, this.floatPer)}`))
+  }
+
+  private get hasPrice(): boolean {
+    const { price, floatPer, minPrice, maxPrcie } = this.texts
+    if (!this.floats) return isPositive(price.text)
+    const { nowPrice } = this
+    // Nobody gives coins away.
+    if (!nowPrice || (floatPer.text && !isPositive(this.floatPer))) return false
+    return this.side === 'buy'
+      ? isAmount(maxPrcie.text) && !StringUtil.greaterThanDecStr(nowPrice, maxPrcie.text)
+      : isAmount(minPrice.text) && !StringUtil.greaterThanDecStr(minPrice.text, nowPrice)
   }
 
   get isComplete(): boolean {
-    const { amount, price, minPrice, maxPrcie, minMoney, maxMoney } = this.texts
-    if (!isPositive(amount.text) || !minMoney.text || !maxMoney.text) return false
-    if (!this.pair.isOpenFloatPrice) return isPositive(price.text)
-    const { quote } = this
-    if (!quote) return false
-    return this.side === 'buy'
-      ? isPositive(maxPrcie.text) && !StringUtil.greaterThanDecStr(quote, maxPrcie.text)
-      : isPositive(minPrice.text) && !StringUtil.greaterThanDecStr(minPrice.text, quote)
+    const { amount, minMoney, maxMoney } = this.texts
+    return isPositive(amount.text) && this.hasPrice && isAmount(minMoney.text) && isAmount(maxMoney.text)
   }
 
   /** What the exchange wants to know of it; certified merchants also say with whom they trade. */
@@ -93,9 +127,9 @@ export class AdForm {
     const text = (...names: AdField[]) => Object.fromEntries(names.map((name) => [name, this.texts[name].text]))
     return {
       isBuy: this.side === 'buy' ? '1' : '2',
-      marketName: this.pair.marketName,
+      marketName: this.market?.pair.marketName,
       ...text('amount', 'minMoney', 'maxMoney', 'remark'),
-      ...(this.pair.isOpenFloatPrice ? { ...text('maxPrcie', 'minPrice'), floatPer: this.factor } : text('price')),
+      ...(this.floats ? { ...text('maxPrcie', 'minPrice'), floatPer: this.floatPer } : text('price')),
       ...(isCertified && text('registerDays', 'last30dBuyTradeTimesLimit', 'merchantOrderLimit')),
     }
   }

@@ -11,11 +11,11 @@ import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OtcMarketReply } from '../model/OtcMarkets'
+import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import { openSetAdPage } from '../openPages'
+import { isMerchant } from '../model/QVOtcUser'
+import { openMerchantApplyPage, openSetAdPage } from '../openPages'
 import { otcSession } from '../store/session'
-import { notice } from '../utils/alerts'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 const Add = images['icon_add.png']
@@ -27,12 +27,15 @@ type AdStatus = keyof typeof statuses
 class OTCMerchantMyAdPageState extends PageState {
   readonly tabs = new TabController()
   status: AdStatus = 1
-  /** The name of a market, or '' for all. */
-  market = ''
+  /** One market; without it all of them. */
+  market?: QVOtcHomeTransPairs = undefined
+  pairs?: readonly QVOtcHomeTransPairs[] = undefined
 
   /** Offers to buy, and offers to sell. Another filter gets other lists. */
   get lists(): readonly PagedList<QVOtcAdItem>[] {
-    const { status, market: marketName } = this
+    const { status } = this
+    // A name that no market has means all of them.
+    const marketName = this.market?.symbol ?? localized('new.currency')
     return ['1', '2'].map(
       (type) =>
         new PagedList(
@@ -53,7 +56,8 @@ class OTCMerchantMyAdPageState extends PageState {
 
   override initState(): void {
     this.hold(() => this.lists)
-    void otcSession().requestMerchantInfo()
+    void otcSession().getOtcUserInfo()
+    void this.loadPairs()
     // Back from the form an offer may have changed.
     this.whileVisible(
       () => [this.lists],
@@ -70,21 +74,24 @@ class OTCMerchantMyAdPageState extends PageState {
     this.status = (await QVActionDialog.show(items, this.status)) ?? this.status
   }
 
+  private async loadPairs(options = {}): Promise<void> {
+    const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply, options)
+    this.pairs = reply?.transPairs.filter(({ isVisible }) => isVisible)
+  }
+
   async chooseMarket(): Promise<void> {
-    const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply, { showLoading: true })
-    if (!reply) return
-    const names = reply.transPairs.filter(({ isVisible }) => isVisible).map(({ marketName }) => marketName)
-    const items = [
-      { identify: '', text: localized('new.currency') },
-      ...names.map((name) => ({ identify: name, text: name })),
-    ]
-    this.market = (await QVActionDialog.show(items, this.market)) ?? this.market
+    if (!this.pairs) await this.loadPairs({ showLoading: true })
+    if (!this.pairs) return
+    const all = { identify: '', text: localized('new.currency') }
+    const items = this.pairs.map(({ symbol, marketName }) => ({ identify: symbol, text: marketName }))
+    const chosen = await QVActionDialog.show([all, ...items], this.market?.symbol ?? '', { maxHeight: 400 })
+    if (chosen !== undefined) this.market = this.pairs.find(({ symbol }) => symbol === chosen)
   }
 
   async add(): Promise<void> {
-    const { type = 0 } = otcSession().user ?? (await otcSession().requestMerchantInfo({ showLoading: true })) ?? {}
-    if (type >= 2) await openSetAdPage()
-    else await notice(localized('请申请成为商家'))
+    const user = await otcSession().getOtcUserInfo({ showLoading: true })
+    if (user && isMerchant(user)) await openSetAdPage()
+    else if (await goesToApply()) await openMerchantApplyPage()
   }
 
   async takeDown({ id }: QVOtcAdItem): Promise<void> {
@@ -94,6 +101,12 @@ class OTCMerchantMyAdPageState extends PageState {
     await this.renew()
   }
 }
+
+const goesToApply = () =>
+  QVCommonHintDialog.showWithIcon<boolean>(localized('请申请成为商家'), {
+    sureText: localized('去申请'),
+    sureOnTap: (close) => close(true),
+  })
 
 /** What a merchant offers. */
 export const OTCMerchantMyAdPage = page(
@@ -117,7 +130,7 @@ export const OTCMerchantMyAdPage = page(
         className="shrink-0"
       />
       <div className="flex shrink-0 justify-between border-dark04 border-y px-16 text-12 text-white02">
-        <Filter onTap={() => page.chooseMarket()}>{page.market || localized('new.currency')}</Filter>
+        <Filter onTap={() => page.chooseMarket()}>{page.market?.marketName ?? localized('new.currency')}</Filter>
         <Filter onTap={() => page.chooseStatus()}>{localized(statuses[page.status])}</Filter>
       </div>
       <CommonTabBarView tabs={page.tabs}>
@@ -163,7 +176,7 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
         ))}
       </dl>
       <p className="flex items-center justify-between">
-        {localized('advertising.advertising_id')} {ad.id}
+        {localized('advertising.advertising_id')}：{ad.id}
         {ad.status !== 3 && (
           <CommonButton
             buttonSize="SMALL"

@@ -52,8 +52,16 @@ export const OTCMineInfoPage = page(
           <LoadingView />
         )}
         <div className="px-16 pt-8">
-          <ListRow icon={images['icon_payment.png']} title={localized('收款方式')} onTap={() => openPaymentListPage()} />
-          <ListRow icon={images['icon_phone.png']} title={localized('联系方式')} onTap={() => openContactMethodPage()} />
+          <ListRow
+            icon={images['icon_payment.png']}
+            title={localized('收款方式')}
+            onTap={() => openPaymentListPage()}
+          />
+          <ListRow
+            icon={images['icon_phone.png']}
+            title={localized('联系方式')}
+            onTap={() => openContactMethodPage()}
+          />
           <ListRow
             icon={images['icon_apply_merchants.png']}
             title={localized('申请商家')}

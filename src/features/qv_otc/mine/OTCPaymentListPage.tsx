@@ -1,39 +1,52 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { jumpQVUserCenterSafeCenterPage } from 'qv_common/mixin/CommonWithdrawValidationMixin'
+import { checkIsOpen, validationText } from 'qv_common/mixin/EWithdrawalValidationType'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OTCFrame } from '../component/OTCFrame'
 import { PayWayIcon } from '../component/PayWayIcon'
 import { showPicture } from '../component/showPicture'
+import { bankNameOf, getBankList, type QVBankModel } from '../model/QVBankModel'
 import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
-import { openPaymentSetPage } from '../openPages'
+import { openPaymentSetPage, openPayWayListPage } from '../openPages'
 import { payWayName, payWayOf, payWays } from '../store/QVOtcPayWayStore'
-import { ask } from '../utils/alerts'
+import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { isVerified } from '../utils/QVECheckingUtils'
-import { addPaymentAccount } from './addPaymentAccount'
 
-const Edit = images['icon_edit.png']
-const Code = images['icon_qrcode_white.png']
+interface Props {
+  /** With a check box the user picks several, with a radio button one; otherwise accounts are added and opened. */
+  type?: 'page' | 'checkbox' | 'radio'
+  /** The account marked at first. */
+  chosen?: number
+  /** Gets what was picked, in the order of the taps. */
+  close: (accounts?: readonly QVOtcUserAccount[]) => void
+}
 
-class OTCPaymentListPageState extends PageState {
+export class OTCPaymentListPageState extends PageState {
   accounts?: readonly QVOtcUserAccount[] = undefined
+  banks?: readonly QVBankModel[] = undefined
+  /** The numbers of those picked. */
+  chosen: readonly number[]
   failed = false
-  /** Who is not verified can't add accounts. */
-  mayAdd = false
+  /** Who is not verified neither adds nor picks accounts. */
+  isBarred = false
 
-  constructor(
-    readonly isChoice = false,
-    public chosen?: number,
-  ) {
+  constructor(private readonly props: Props) {
     super()
+    this.chosen = props.chosen === undefined ? [] : [props.chosen]
   }
 
   override initState(): void {
+    // The form of an account needs the user's name.
+    void otcSession().getOtcUserInfo()
     void payWays.load()
     void this.load()
     void this.checkUser()
@@ -41,84 +54,135 @@ class OTCPaymentListPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const reply = await OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply)
+    const [reply, banks] = await Promise.all([
+      OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showErrorToast: false }),
+      getBankList(),
+    ])
     this.accounts = reply?.userAccount ?? this.accounts
+    this.banks = banks ?? this.banks
     this.failed = !reply
   }
 
   private async checkUser(): Promise<void> {
-    this.mayAdd = await isVerified('home.otc_advanced_hint')
-    if (!this.mayAdd || QVUserInfoManager.sharedInstance.user.isHadSecurePassword === '1') return
-    if (await ask(localized('payment.needs_password'), localized('common.go_setting')))
-      await QVModuleService.pushPage('qv_usercenter', 'PassWordPage', { passwordType: 'payPasswordSet' })
+    this.isBarred = !(await isVerified('home.otc_advanced_hint'))
+    if (this.isBarred || !this.mounted || checkIsOpen('password', QVUserInfoManager.sharedInstance.user)) return
+    const text = commonLocalized('您尚未设置', { $names: validationText('password') })
+    const goesOn = await QVCommonHintDialog.showWithIcon<boolean>(text, {
+      barrierDismissible: false,
+      actionList: [
+        QVCommonHintAction.cancel({ onTap: (close) => close(false) }),
+        QVCommonHintAction.sure(commonLocalized('去设置'), {
+          onTap: async (close) => {
+            // Who comes back without one is still asked.
+            if (await jumpQVUserCenterSafeCenterPage('password')) close(true)
+          },
+        }),
+      ],
+    })
+    if (!goesOn) this.props.close()
+  }
+
+  pick({ id }: QVOtcUserAccount): void {
+    if (this.props.type === 'radio') this.chosen = [id]
+    else if (!this.chosen.includes(id)) this.chosen = [...this.chosen, id]
+  }
+
+  confirm(): void {
+    this.props.close(this.chosen.flatMap((id) => this.accounts?.find((account) => account.id === id) ?? []))
   }
 
   async add(): Promise<void> {
-    if (await addPaymentAccount(this.accounts ?? [])) await this.load()
+    await openPayWayListPage()
+    await this.load()
   }
 
   async open(account: QVOtcUserAccount): Promise<void> {
     const payWay = payWayOf(account.type)
-    if (payWay && (await openPaymentSetPage({ payWay, account }))) await this.load()
+    if (!payWay) return
+    await openPaymentSetPage({ payWay, account })
+    await this.load()
   }
-}
-
-interface Props {
-  /** The user picks one of them, with which the page ends. */
-  isChoice?: boolean
-  /** The account marked at first. */
-  chosen?: number
-  close?: (accounts?: readonly QVOtcUserAccount[]) => void
 }
 
 /** Where others send money to the user. */
 export const OTCPaymentListPage = page(
-  ({ isChoice, chosen }: Props) => new OTCPaymentListPageState(isChoice, chosen),
-  (page, { isChoice, close }) => (
-    <OTCFrame
-      title={localized('收款方式')}
-      button={localized(isChoice ? '确定' : '添加收款方式')}
-      disabled={!page.mayAdd || !page.accounts}
-      onButton={() => (isChoice ? close?.(page.accounts?.filter(({ id }) => id === page.chosen)) : page.add())}
-    >
-      {page.accounts?.map((account) => <Account key={account.id} page={page} account={account} />) ??
-        (page.failed ? <CommonStatusView status="networkError" onRetry={page.load} /> : <LoadingView />)}
-      {page.accounts?.length === 0 && <CommonStatusView status="noData" text={localized('payment.empty')} />}
-    </OTCFrame>
-  ),
+  (props: Props) => new OTCPaymentListPageState(props),
+  (page, { type = 'page' }) => {
+    const { accounts, isBarred } = page
+    const isPage = type === 'page'
+    return (
+      <CommonPage
+        title={localized('收款方式')}
+        useLargeTitle={false}
+        centerTitle
+        footer={
+          <CommonButton disabled={isBarred || !accounts} onClick={() => (isPage ? page.add() : page.confirm())}>
+            {localized(isPage ? '添加收款方式' : '确定')}
+          </CommonButton>
+        }
+      >
+        {accounts?.map((account) => <Account key={account.id} page={page} account={account} isPage={isPage} />) ??
+          (page.failed ? <CommonStatusView status="networkError" onRetry={page.load} /> : <LoadingView />)}
+        {accounts?.length === 0 && <NoAccounts />}
+      </CommonPage>
+    )
+  },
 )
 
-const Account = observer(({ page, account }: { page: OTCPaymentListPageState; account: QVOtcUserAccount }) => {
+const Cards = images['icon_payment_no_data.png']
+
+const NoAccounts = observer(() => (
+  <div className="flex flex-col items-center gap-24 px-24 pt-80 text-center text-14 text-gray02">
+    <Cards className="size-80" strokeWidth={1} />
+    <p className="text-pretty">
+      {localized('绑定的收款方式，仅在您卖币时展示给买家岚石无权自动扣款且不会泄漏您的隐私')}
+    </p>
+  </div>
+))
+
+const Edit = images['icon_edit.png']
+const Code = images['icon_code.png']
+
+interface AccountProps {
+  page: OTCPaymentListPageState
+  account: QVOtcUserAccount
+  isPage: boolean
+}
+
+const Account = observer(({ page, account, isPage }: AccountProps) => {
   const { type, realName, bankName, address, note, signleAddress, swftCode, realUrl } = account
-  return (
-    <section className="flex flex-col gap-6 border-dark04 border-b py-14 text-gray02">
-      <h2 className="flex items-center gap-8 font-medium text-16 text-white01">
+  const lines = [bankNameOf(bankName, page.banks), address, note, signleAddress, swftCode].filter(Boolean)
+  const content = (
+    <>
+      <span className="flex items-center gap-8 font-medium text-16 text-white01">
         <PayWayIcon type={type} />
         {payWayName(payWayOf(type))}
-        {page.isChoice ? (
-          <CommonSelectBox
-            aria-label={account.account}
-            value={page.chosen === account.id}
-            onChange={() => {
-              page.chosen = account.id
-            }}
-            className="ml-auto size-20"
-          />
-        ) : (
-          <button
-            type="button"
-            aria-label={`${localized('编辑')} ${account.account}`}
-            className="-my-14 -mr-12 ml-auto grid size-44 place-items-center text-gray02"
-            onClick={() => page.open(account)}
-          >
-            <Edit className="size-16" />
-          </button>
-        )}
-      </h2>
-      <p>{realName}</p>
-      <p className="break-words font-medium text-white01">{account.account}</p>
-      {[bankName, address, note, signleAddress, swftCode].filter(Boolean).map((line) => (
-        <p key={line}>{line}</p>
+        <span className="ml-auto">
+          {isPage ? (
+            <button
+              type="button"
+              aria-label={`${localized('编辑')} ${account.account}`}
+              className="-my-14 -mr-12 grid size-44 place-items-center text-gray02"
+              onClick={() => page.open(account)}
+            >
+              <Edit className="size-16" />
+            </button>
+          ) : (
+            <CommonSelectBox
+              aria-label={account.account}
+              value={page.chosen.includes(account.id)}
+              onChange={() => page.pick(account)}
+              className="size-20"
+            />
+          )}
+        </span>
+      </span>
+      {realName && <span>{realName}</span>}
+      {account.account && <b className="break-words font-medium text-white01">{account.account}</b>}
+      {lines.map((line, index) => (
+        <span key={index} className="break-words">
+          {line}
+        </span>
       ))}
       {realUrl && (
         <button
@@ -130,6 +194,10 @@ const Account = observer(({ page, account }: { page: OTCPaymentListPageState; ac
           <Code className="size-24" />
         </button>
       )}
-    </section>
+    </>
   )
+  const look = 'flex flex-col gap-6 border-dark04 border-b py-14 text-14 text-gray02'
+  // A tap anywhere picks it.
+  // biome-ignore lint/a11y/noLabelWithoutControl: the box is inside
+  return isPage ? <section className={look}>{content}</section> : <label className={look}>{content}</label>
 })

@@ -1,95 +1,82 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, record, text } from 'platform/read'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OTCFrame } from '../component/OTCFrame'
-import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import { showPicture } from '../component/showPicture'
+import { bankNameOf, getBankList } from '../model/QVBankModel'
+import { isAuthMerchant } from '../model/QVOtcUser'
+import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import { openBankSearchPage } from '../openPages'
 import { payWayName, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
+import { notice } from '../utils/alerts'
 import { askProofs } from '../utils/askProofs'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { sendOnce } from '../utils/sendOnce'
+import { fieldsOf, hasCode, isBank, isOptional, mostAccounts, needsCode, type PaymentField } from './paymentFields'
 
-const Upload = images['icon_upload.png']
-
-const labels = {
-  realName: '姓名',
-  account: '账号',
-  bankName: '银行名称',
-  address: '支行名称',
-  note: '交易备注（选填）',
-  swftCode: 'SWIFT码（选填）',
-} as const
-type Field = keyof typeof labels
-/** Some wallets go by phone number, and a bank abroad has an address in place of a branch. */
-function titleOf(field: Field, { type, accountType }: QVOtcPayWay) {
-  if (field === 'account' && type === 3 && accountType > 21) return '电话号码'
-  if (field === 'account' && type < 3) return '银行账号'
-  return field === 'address' && type === 2 ? '银行地址' : labels[field]
+interface Props {
+  payWay: QVOtcPayWay
+  /** One that the exchange has; it can only be deleted. */
+  account?: QVOtcUserAccount
+  /** Hears whether the list of accounts is another one now. */
+  close: (isChanged?: boolean) => void
 }
-const optional: Field[] = ['note', 'swftCode']
 
-/** What an account of a pay way consists of, in the order of the form. */
-function fieldsOf({ type, accountType }: QVOtcPayWay): Field[] {
-  if (type === 1)
-    return ['realName', 'account', 'bankName', ...(accountType === 21 ? [] : ['address' as const]), 'note']
-  return type === 2 ? ['realName', 'bankName', 'account', 'address', 'swftCode'] : ['realName', 'account']
-}
-/** Wallets that go by phone number need no payment code. */
-const needsCode = ({ type, accountType }: QVOtcPayWay) => type === 3 && accountType < 22
-
-const Banks = record({ rechargeBanks: listOf(record({ name: text })) })
-
-class OTCPaymentSetPageState extends PageState {
-  readonly fields: readonly (readonly [Field, TextController])[]
+export class OTCPaymentSetPageState extends PageState {
+  readonly fields: readonly (readonly [PaymentField, TextController])[]
   /** The picture of the payment code. */
-  code?: { filePath?: string; url?: string } = undefined
+  code?: { filePath?: string; url: string } = undefined
 
-  constructor(
-    private readonly close: (isChanged: boolean) => void,
-    readonly payWay: QVOtcPayWay,
-    /** One that the exchange has; it can only be deleted. */
-    readonly account?: QVOtcUserAccount,
-  ) {
+  constructor(readonly props: Props) {
     super()
+    const { payWay, account } = props
     this.fields = fieldsOf(payWay).map((field) => {
       const controller = new TextController()
-      controller.text = account?.[field] ?? ''
+      controller.text = account?.[field.name] ?? ''
       return [field, controller] as const
     })
-    if (account?.realUrl) this.code = { filePath: undefined, url: account.realUrl }
+    if (account?.realUrl) this.code = { url: account.realUrl }
   }
 
   override initState(): void {
-    if (!this.account) void this.fillInName()
+    void (this.props.account ? this.nameBank() : this.fillInName())
+  }
+
+  private find(wanted: PaymentField['name']): TextController | undefined {
+    return this.fields.find(([{ name }]) => name === wanted)?.[1]
   }
 
   private async fillInName(): Promise<void> {
-    const user = otcSession().user ?? (await otcSession().requestMerchantInfo())
-    const name = this.fields.find(([field]) => field === 'realName')?.[1]
+    const user = await otcSession().getOtcUserInfo()
+    const name = this.find('realName')
     if (name && !name.text) name.text = user?.realName ?? ''
   }
 
+  private async nameBank(): Promise<void> {
+    const bank = this.find('bankName')
+    if (bank) bank.text = bankNameOf(bank.text, await getBankList())
+  }
+
   get isComplete(): boolean {
-    const isFilled = this.fields.every(([field, { text }]) => text.trim() || optional.includes(field))
-    return isFilled && (!needsCode(this.payWay) || !!this.code?.filePath)
+    const { payWay } = this.props
+    const isFilled = this.fields.every(([{ name }, { text }]) => text.trim() || isOptional(name))
+    return isFilled && (!needsCode(payWay) || !!this.code?.filePath)
   }
 
   async chooseBank(field: TextController): Promise<void> {
-    const payType = this.payWay.accountType === 21 ? '21' : undefined
-    const params = { version: '', uses: '1', payType }
-    const banks = (await OTCNetworkUtils.ask('getRechargeBank', params, Banks))?.rechargeBanks ?? []
-    const items = banks.map(({ name }) => ({ identify: name, text: name }))
-    field.text = (await QVActionDialog.show(items, field.text)) ?? field.text
+    const bank = await openBankSearchPage({ isVietnam: this.props.payWay.accountType === 21 })
+    if (bank) field.text = bank.name
   }
 
   async chooseCode(): Promise<void> {
@@ -98,16 +85,30 @@ class OTCPaymentSetPageState extends PageState {
     this.code = sent ?? this.code
   }
 
+  /** Whether there is room for one more account of this kind. Certified merchants have as many as they like. */
+  private async hasRoom(): Promise<boolean> {
+    const reply = await OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showLoading: true })
+    if (!reply) return false
+    const { payWay } = this.props
+    const count = reply.userAccount.filter(({ type }) => type === payWay.accountType).length
+    if (count < mostAccounts(payWay)) return true
+    const user = await otcSession().getOtcUserInfo()
+    if (user && isAuthMerchant(user)) return true
+    await notice(localized('payment.toast.not_support_more_payment'))
+    return false
+  }
+
   /** Sends the new account. */
-  async save(): Promise<void> {
+  readonly save = async (): Promise<void> => {
+    if (!this.isComplete || !(await this.hasRoom())) return
     const proofs = await askProofs('safe', 'dynamic')
     if (!proofs) return
-    const filled = this.fields.filter(([, { text }]) => text.trim()).map(([field, { text }]) => [field, text.trim()])
+    const filled = this.fields.filter(([, { text }]) => text.trim())
     await this.finish('setOtcAccount', {
       bankRid: '0',
       bankId: '0',
-      type: String(this.payWay.accountType),
-      ...Object.fromEntries(filled),
+      type: String(this.props.payWay.accountType),
+      ...Object.fromEntries(filled.map(([{ name }, { text }]) => [name, text.trim()])),
       payQRCodeUrl: this.code?.filePath,
       realUrl: this.code?.url,
       ...proofs,
@@ -122,26 +123,21 @@ class OTCPaymentSetPageState extends PageState {
 
   /** Back to the list, which then shows how things stand. */
   private async finish(method: string, params: Record<string, string | undefined>): Promise<void> {
-    const look = { title: localized('common.look'), open: () => this.close(true) }
-    if (await sendOnce(method, params, () => true, { look, saysDone: true })) this.close(true)
+    const look = { title: localized('common.look'), open: () => this.props.close(true) }
+    if (await sendOnce(method, params, () => true, { look, saysDone: true })) this.props.close(true)
   }
-}
-
-interface Props {
-  payWay: QVOtcPayWay
-  account?: QVOtcUserAccount
-  /** Hears whether the list of accounts is another one now. */
-  close: (isChanged: boolean) => void
 }
 
 const Delete = images['icon_delete.png']
 
 /** Adds an account to which others can send money, or shows one. */
 export const OTCPaymentSetPage = page(
-  ({ payWay, account, close }: Props) => new OTCPaymentSetPageState(close, payWay, account),
+  (props: Props) => new OTCPaymentSetPageState(props),
   (page, { payWay, account }) => (
-    <OTCFrame
+    <CommonPage
       title={`${localized(account ? '编辑' : '添加')} ${payWayName(payWay)}`}
+      useLargeTitle={false}
+      centerTitle
       actions={
         account && (
           <AppBarButton aria-label={localized('删除')} onClick={() => page.remove(account)}>
@@ -149,47 +145,86 @@ export const OTCPaymentSetPage = page(
           </AppBarButton>
         )
       }
-      button={account ? undefined : localized('保存')}
-      disabled={!page.isComplete}
-      onButton={() => page.save()}
-      tips={<p className="text-12 text-gray02">{localized('payment.own_account')}</p>}
-    >
-      {page.fields.map(([field, controller]) => {
-        const isBank = field === 'bankName' && payWay.type === 1
-        return (
-          <CommonTextField
-            key={field}
-            title={localized(titleOf(field, payWay))}
-            controller={controller}
-            disabled={!!account}
-            readOnly={isBank}
-            placeholder={isBank ? localized('common.choice_default') : undefined}
-            onClick={() => isBank && page.chooseBank(controller)}
-          />
+      onSubmit={page.save}
+      footer={
+        !account && (
+          <CommonButton type="submit" disabled={!page.isComplete}>
+            {localized('保存')}
+          </CommonButton>
         )
-      })}
-      {payWay.type === 3 && (!account || account.realUrl) && <Code page={page} />}
-    </OTCFrame>
+      }
+    >
+      {page.fields.map(([field, controller]) => (
+        <Field key={field.name} page={page} field={field} controller={controller} />
+      ))}
+      {hasCode(payWay) && (!account || account.realUrl) && <Code page={page} />}
+      {!account && (
+        <p className="mt-auto pt-24 text-12 text-gray02">
+          {localized('* 建议您的收款账号为交易数字货币专用，数字货币交易资金单独存放，尽量不要与其他资金混用')}
+        </p>
+      )}
+    </CommonPage>
   ),
 )
 
-const Code = observer(({ page }: { page: OTCPaymentSetPageState }) => (
-  <div className="text-14 text-gray02">
-    <h2 className="flex min-h-40 items-center font-medium">
-      {localized(needsCode(page.payWay) ? '收款二维码' : '收款二维码（选填）')}
-    </h2>
-    <button
-      type="button"
-      aria-label={localized('收款二维码')}
-      className="grid size-100 place-items-center overflow-hidden rounded-4 bg-dark03"
-      disabled={!!page.account}
-      onClick={() => page.chooseCode()}
-    >
-      <CommonImage
-        src={page.code?.url}
-        className="size-full object-contain"
-        placeholder={<Upload className="size-24" strokeWidth={1.5} />}
-      />
-    </button>
-  </div>
-))
+interface FieldProps {
+  page: OTCPaymentSetPageState
+  field: PaymentField
+  controller: TextController
+}
+
+const Field = observer(({ page, field: { name, label }, controller }: FieldProps) => {
+  const { payWay, account } = page.props
+  const title = localized(label)
+  const lower = title.toLowerCase()
+  const common = { controller, disabled: !!account }
+  if (name === 'bankName' && isBank(payWay))
+    return (
+      <CommonTextField
+        {...common}
+        title={title}
+        placeholder={localized('请选择') + lower}
+        readOnly
+        onClick={() => page.chooseBank(controller)}
+      >
+        <Arrow className="mr-10 size-16 shrink-0 text-gray02" />
+      </CommonTextField>
+    )
+  if (name === 'account' && payWay.type > 3) {
+    const payWayTitle = `${payWayName(payWay)} ${lower}`
+    return (
+      <CommonTextArea {...common} title={payWayTitle} placeholder={localized('请输入') + payWayTitle} maxLength={500} />
+    )
+  }
+  return <CommonTextField {...common} title={title} placeholder={localized('请输入') + lower} enterKeyHint="done" />
+})
+
+const Arrow = images['icon_arrow_right_gray.png']
+const Upload = images['icon_upload.png']
+
+const Code = observer(({ page }: { page: OTCPaymentSetPageState }) => {
+  const { account, payWay } = page.props
+  const title = localized(needsCode(payWay) ? '收款二维码' : '收款二维码（选填）')
+  return (
+    <div className="text-14 text-gray02">
+      <h2 className="flex min-h-40 items-center font-medium">{title}</h2>
+      <button
+        type="button"
+        aria-label={localized('收款二维码')}
+        className="grid size-100 place-items-center overflow-hidden rounded-4 border border-dark04 bg-dark03"
+        onClick={() => (account ? showPicture(account.realUrl, title) : page.chooseCode())}
+      >
+        <CommonImage
+          src={page.code?.url}
+          className="size-full object-contain"
+          placeholder={
+            <span className="flex flex-col items-center gap-6 text-12">
+              <Upload className="size-24" strokeWidth={1.5} />
+              {localized('上传')}
+            </span>
+          }
+        />
+      </button>
+    </div>
+  )
+})

@@ -40,7 +40,7 @@ export const OtcOrderDetailPage = page(
   (page) => (
     <main className="flex h-full flex-col bg-dark02 text-14 text-white01">
       <CommonAppBar title={titleOf(page)} useLargeTitle={false} />
-      <CommonStateView data={page.order} failed={page.failed} onRetry={page.load}>
+      <CommonStateView data={page.order} failed={page.failed} onRetry={page.load} signedOut="noLogin">
         {(order) => (
           <>
             <div className="flex min-h-0 flex-1 flex-col items-center gap-12 overflow-y-auto px-16 pb-16 *:shrink-0">

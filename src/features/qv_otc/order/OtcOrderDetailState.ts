@@ -3,7 +3,9 @@ import { now } from 'platform/now'
 import { PageState } from 'platform/PageState'
 import { record } from 'platform/read'
 import { every } from 'platform/timer'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
+import { General, QVNetworkError } from 'qv_common/network/General'
 import { localized } from '../common/localized'
 import { deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
 import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
@@ -24,7 +26,8 @@ export class OtcOrderDetailPageState extends PageState {
   other?: QVOtcUser = undefined
   /** Where the money goes. */
   account?: QVOtcUserAccount = undefined
-  failed = false
+  /** The last request brought nothing; with the words of a refusal. */
+  failed: boolean | string = false
   /** The user has done something, and the order has not been seen since. */
   isBusy = false
   #asked = 0
@@ -75,8 +78,8 @@ export class OtcOrderDetailPageState extends PageState {
   override initState(): void {
     void payWays.load()
     this.whileVisible(
-      () => [!this.order || isLive(this.order)],
-      (isLive) => (isLive ? every(5000, this.load) : undefined),
+      () => [QVUserInfoManager.sharedInstance.isLogin && (!this.order || isLive(this.order))],
+      (mayChange) => (mayChange ? every(5000, this.load) : undefined),
     )
     // The exchange acts at the deadline.
     this.whileVisible(
@@ -106,14 +109,18 @@ export class OtcOrderDetailPageState extends PageState {
     this.#asked++
     const asked = this.#asked
     const orderId = String(this.orderId)
-    const reply = await OTCNetworkUtils.ask('getOtcOrderDetail', { orderId }, Reply, { showErrorToast: false })
-    this.failed = !reply
+    const reply = await OTCNetworkUtils.request('getOtcOrderDetail', { orderId }, Reply).catch(General.handleError)
+    if (reply instanceof QVNetworkError) {
+      this.failed = (reply.code !== '900001' && reply.message) || true
+      return
+    }
     // An answer that was overtaken tells of the past.
-    if (!reply || asked < this.#answered) return
+    if (asked < this.#answered) return
+    const { otcOrderDetail: order } = reply.data
     this.#answered = asked
     if (asked >= this.#news) this.isBusy = false
-    if (reply.otcOrderDetail.status !== this.order?.status) this.order = reply.otcOrderDetail
-    else void this.loadMissing(reply.otcOrderDetail)
+    if (order.status !== this.order?.status) this.order = order
+    else void this.loadMissing(order)
   }
 
   /**

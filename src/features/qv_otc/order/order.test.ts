@@ -95,9 +95,37 @@ test('who may have paid is asked before the page closes', async () => {
   otc.accept(order)
   await page.load()
   expect(leaves()).toBe(false)
+  // The phone's back on the question is no answer.
+  await answer('QVCommonHintDialog', undefined)
+  leaves()
   await answer('QVCommonHintDialog', true)
   expect(close).not.toHaveBeenCalled()
   leaves()
   await answer('QVCommonHintDialog', false)
   await vi.waitFor(() => expect(close).toHaveBeenCalled())
+})
+
+test('after a release without an answer nothing can be sent until the order has been seen anew', async () => {
+  const sale = exchange.world.otc.orders.find(({ userId, status }) => userId === '10001' && status === 1)
+  if (!sale) throw new Error('There is no such sale')
+  const page = await openOrder(sale.id)
+  const steps = vi.fn(async () => {
+    exchange.world.otc.release(sale)
+    exchange.trouble({ as: 'status', method: 'getOtcOrderDetail' })
+  })
+  await Promise.all([page.act(steps), page.act(steps)])
+  await page.act(steps)
+  expect([steps.mock.calls.length, page.isBusy, page.order?.status]).toEqual([1, true, 1])
+  await page.load()
+  expect([page.isBusy, page.order?.status]).toEqual([false, 2])
+})
+
+test('the account to pay to is asked for until it comes', async () => {
+  const sale = exchange.world.otc.orders.find(({ userId, status }) => userId === '10001' && status === 0)
+  exchange.trouble({ as: 'status', method: 'getOtcUserAccountByOrder' })
+  const page = await openOrder(sale?.id ?? 0)
+  await vi.waitFor(() => expect(page.other).toBeDefined())
+  expect(page.account).toBeUndefined()
+  await page.load()
+  await vi.waitFor(() => expect(page.account?.realName).toBe('Li Ming'))
 })

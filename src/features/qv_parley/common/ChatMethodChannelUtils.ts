@@ -46,6 +46,9 @@ const drawable = (name: string) => `assets/images/${ThemeManager.style}/${name}`
 const ask = async <T>(method: string, item: Read<T>): Promise<T[]> =>
   listOf(item)(JSON.parse(text(await chat.invoke(method))))
 
+/** Every member stands there, as null if need be. */
+const rosterText = (roster: readonly CommunityContractUserItem[]) => JSON.stringify(roster, (_, value) => value ?? null)
+
 const myself = { isMyself: true, userId: '' }
 const askOfMyself = async (method: string) => or(text, undefined)(await chat.invoke(method, myself))
 
@@ -139,9 +142,9 @@ export const ChatMethodChannelUtils = {
   getTopicList: () => ask('getTopicList', CommunityContractGroupItem),
   /** 200 when it was created. */
   createGroupChat: async (roster: readonly CommunityContractUserItem[]) =>
-    number(await chat.invoke('createGroupChat', { rosterList: JSON.stringify(roster) })),
+    number(await chat.invoke('createGroupChat', { rosterList: rosterText(roster) })),
   createTopicChat: async (roster: readonly CommunityContractUserItem[]) =>
-    number(await chat.invoke('createTopicChat', { rosterList: JSON.stringify(roster) })),
+    number(await chat.invoke('createTopicChat', { rosterList: rosterText(roster) })),
   gotoFriendInfoView(
     userId: string,
     { friendSourceUserUid = '', friendUserAvatarName = '', friendUserNickname = '' } = {},

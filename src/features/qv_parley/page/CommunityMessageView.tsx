@@ -7,16 +7,16 @@ import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { images } from '../assets/images'
-import { ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
 import { localized } from '../common/localized'
 import type { CommunityMessageMsgItem } from '../model/CommunityMessageMsgItem'
 import { Conversation } from '../widget/Conversation'
+import { SearchButton } from '../widget/SearchButton'
 import { SwipeRow } from '../widget/SwipeRow'
 import { CommunityMessageViewState } from './CommunityMessageViewState'
+import { openContactsPage } from './contactPages'
 import { showMenu } from './messageMenu'
 
 const Back = commonImages['appbar_back.png']
-const Search = images['icon_chat_search.png']
 const Contacts = images['icon_title_user.png']
 const Add = images['icon_title_add.png']
 
@@ -41,7 +41,7 @@ export const CommunityMessageView = page(
                 <Back className="size-24" />
               </AppBarButton>
             )}
-            <AppBarButton aria-label={localized('联系人')}>
+            <AppBarButton aria-label={localized('联系人')} onClick={() => void openContactsPage()}>
               <Contacts className="size-24" />
             </AppBarButton>
           </>
@@ -71,14 +71,7 @@ interface RowsProps {
 
 const Rows = observer(({ page, rows }: RowsProps) => (
   <>
-    <button
-      type="button"
-      className="mx-16 my-8 flex h-32 shrink-0 items-center justify-center gap-8 rounded-16 bg-dark03 text-14 text-gray02 pressed:opacity-60"
-      onClick={ChatMethodChannelUtils.gotoSearch}
-    >
-      <Search className="size-16" />
-      {localized('搜索')}
-    </button>
+    <SearchButton />
     {page.mine.noticeItem && (
       <div className="shrink-0 border-dark01 border-b-5">
         <Conversation item={page.mine.noticeItem} page={page} />

@@ -1,22 +1,14 @@
 import { reaction } from 'mobx'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
-import type { QVFinance } from 'qv_finance/QVFinance'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ChatBinding } from '../channel/ChatBinding'
 import { ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
 import type { CommunityMessageMsgItem } from '../model/CommunityMessageMsgItem'
+import { enterChat } from '../utils/enterChat'
 import { closeSwipe } from '../widget/SwipeRow'
 import { conversations, noticeType } from './Conversations'
-
-/** What the user has of the coin that a chat is about. */
-async function balanceFor(chatId: string): Promise<string> {
-  const coin = await ChatMethodChannelUtils.getCurrencyHotChatOfName(chatId)
-  if (!coin) return '0'
-  const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
-  return balances?.[coin]?.available ?? '0'
-}
 
 export class CommunityMessageViewState extends BasePageState {
   readonly routeName = 'CommunityMessageView'
@@ -57,8 +49,7 @@ export class CommunityMessageViewState extends BasePageState {
     if (chatType === noticeType) return void QVModuleService.pushPage('qv_notice', 'QVNoticePage')
     this.mine.setRead(item)
     if (chatType === '3') return
-    const currencyAmount = chatType === '5' ? await balanceFor(chatId) : ''
-    ChatMethodChannelUtils.enterChatWithType({ chatId, chatType, chatName, avatar, currencyAmount })
+    await enterChat({ chatId, chatType, chatName, avatar })
   }
 
   readonly pin = async (item: CommunityMessageMsgItem): Promise<void> => {

@@ -28,6 +28,9 @@ class Conversations {
   /** The user's roles. */
   userType?: string = undefined
 
+  readonly medalOf = (index: string): MedalModel | undefined =>
+    this.medals.findLast(({ userTypeIndex }) => userTypeIndex === index)
+
   /** What is asked once for a user. */
   async ask(): Promise<void> {
     const [medals, level, type] = await Promise.allSettled([

@@ -1,28 +1,36 @@
 import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { ScanUtils } from 'qv_common/utils/ScanUtils'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { scanCode } from 'qv_common/widgets/scanCode'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
+import { EnumTypeUtils } from '../utils/EnumTypeUtils'
+import { scan } from '../utils/scan'
 import { conversations } from './Conversations'
+import type { ContractSelectFunction } from './choose/ContactChoice'
+import { openAddFriendPage, openChoosePage, openMyIdCard, openSelectPage } from './contactPages'
 import { openNetworkConfigPage } from './openPages'
 
 const soon = () => CommonToast.show(localized('敬请期待'))
 
-async function scan(): Promise<void> {
-  const text = await scanCode()
-  if (text) ScanUtils.analysis(text)
+/** Who serves customers may choose them, too. */
+function beginChat(selectFunction: ContractSelectFunction): void {
+  const servesCustomers = EnumTypeUtils.checkShiftOperation(conversations().userType, 5)
+  void (servesCustomers ? openChoosePage : openSelectPage)({ selectFunction })
 }
+const mayBegin = (...levels: string[]) => levels.includes(conversations().whitelistLevel)
 
 /** What can be begun from the messages, in the menu's order. */
 const options = {
-  AddGroup: ['发起群聊', 'icon_user_creat_group_chat.png', soon],
-  AddHotGroup: ['发起热聊', 'icon_user_creat_hot_chat.png', soon],
-  AddFriend: ['添加好友', 'icon_user_add_friend.png', soon],
+  AddGroup: [
+    '发起群聊',
+    'icon_user_creat_group_chat.png',
+    () => (mayBegin('1', '2') ? beginChat('createGroup') : soon()),
+  ],
+  AddHotGroup: ['发起热聊', 'icon_user_creat_hot_chat.png', () => (mayBegin('1') ? beginChat('createHot') : soon())],
+  AddFriend: ['添加好友', 'icon_user_add_friend.png', openAddFriendPage],
   ScanQCode: ['扫一扫', 'icon_user_scan.png', scan],
-  ShareIDCard: ['分享名片', 'icon_user_share_idcard.png', soon],
+  ShareIDCard: ['分享名片', 'icon_user_share_idcard.png', openMyIdCard],
   CheckNetworkConfig: ['线路诊断', 'icon_user_network_line.png', openNetworkConfigPage],
 } as const
 type Option = keyof typeof options

@@ -12,21 +12,23 @@ interface Props {
   icon: keyof typeof images
   /** Its frame lies over the picture. */
   medal?: MedalModel
+  /** Its size. */
+  className?: string
 }
 
 /** The picture of a person or a group. */
-export const ChatAvatar = observer(({ avatar, version = 0, icon, medal }: Props) => {
+export const ChatAvatar = observer(({ avatar, version = 0, icon, medal, className = 'size-48' }: Props) => {
   const Icon = images[icon]
   const src = avatar && `${avatar}${avatar.includes('?') ? '&' : '?'}v=${version}`
   const empty = (
-    <span className="grid size-48 place-items-center rounded-8 bg-dark04 text-gray02">
-      <Icon className="size-24" strokeWidth={1.5} />
+    <span className={`grid place-items-center rounded-8 bg-dark04 text-gray02 ${className}`}>
+      <Icon className="size-1/2" strokeWidth={1.5} />
     </span>
   )
   return (
-    <span className="relative block size-48 shrink-0">
-      <CommonImage src={src} className="size-48 rounded-8 object-cover" placeholder={empty} />
-      {medal?.avatarBoxUrl && <CommonImage src={medal.avatarBoxUrl} className="absolute inset-0 size-48" />}
+    <span className={`relative block shrink-0 ${className}`}>
+      <CommonImage src={src} className={`rounded-8 object-cover ${className}`} placeholder={empty} />
+      {medal?.avatarBoxUrl && <CommonImage src={medal.avatarBoxUrl} className="absolute inset-0 size-full" />}
     </span>
   )
 })

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { images } from '../assets/images'
-import { localized } from '../common/localized'
 import type { CommunityMessageMsgItem } from '../model/CommunityMessageMsgItem'
 import type { CommunityMessageViewState } from '../page/CommunityMessageViewState'
 import { noticeType, officialChat } from '../page/Conversations'
 import { ChatAvatar } from './ChatAvatar'
+import { HotBadge } from './HotBadge'
 import { UnreadBadge } from './UnreadBadge'
 
 const Pin = images['icon_red_always_top.png']
@@ -24,8 +24,8 @@ interface Props {
 /** One conversation with its last message. A tap opens the native window. */
 export const Conversation = observer(({ item, page }: Props) => {
   const { chatType, chatName, message, time, unreadMsgCount, showLabelIndex } = item
-  const { medals, refreshCount } = page.mine
-  const medal = chatType === '0' ? medals.findLast(({ userTypeIndex }) => userTypeIndex === showLabelIndex) : undefined
+  const { medalOf, refreshCount } = page.mine
+  const medal = chatType === '0' ? medalOf(showLabelIndex) : undefined
   return (
     <button
       type="button"
@@ -35,11 +35,7 @@ export const Conversation = observer(({ item, page }: Props) => {
       <ChatAvatar avatar={item.avatar} version={refreshCount} icon={iconOf(item)} medal={medal} />
       <span className="min-w-0 flex-1">
         <span className="flex items-center gap-8">
-          {(chatType === '4' || chatType === '5') && (
-            <i className="shrink-0 rounded-4 bg-main px-5 text-11 text-label not-italic leading-18">
-              {localized('热聊')}
-            </i>
-          )}
+          <HotBadge chatType={chatType} />
           <b className="truncate font-semibold text-16 text-white02">{chatName}</b>
         </span>
         <span data-cut className="mt-4 block truncate text-14 text-gray02">

@@ -5,6 +5,7 @@ export const CoinInfo = record({
   total: or(text, '0'),
   freeze: or(text, '0'),
   available: or(text, '0'),
+  /** The chat server's own number of the coin. */
   currencyTypeId: or(text, ''),
   name: or(text, ''),
   unitDecimal: or(text, '0'),
@@ -13,7 +14,9 @@ export const CoinInfo = record({
 export type CoinInfo = ReturnType<typeof CoinInfo>
 
 /** How many decimals an amount of the coin may have. */
-export const decimalsOf = ({ unitDecimal }: CoinInfo): number => Math.max(0, Math.trunc(Number(unitDecimal)) || 0)
+export const decimalsOf = ({ unitDecimal }: Pick<CoinInfo, 'unitDecimal'>): number =>
+  Math.max(0, Math.trunc(Number(unitDecimal)) || 0)
 
 /** The least amount there is of a coin: "0.0001". */
-export const minUnitString = (coin: CoinInfo): string => (10 ** -decimalsOf(coin)).toFixed(decimalsOf(coin))
+export const minUnitString = (coin: Pick<CoinInfo, 'unitDecimal'>): string =>
+  (10 ** -decimalsOf(coin)).toFixed(decimalsOf(coin))

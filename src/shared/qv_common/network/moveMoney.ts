@@ -13,8 +13,22 @@ interface Options extends Pick<RequestOptions<unknown>, 'success' | 'keepsSessio
   refusalDuration?: number
   /** Takes what came with the answer. What it can't read leaves the outcome unknown. */
   read?: (data: unknown) => unknown
-  /** Where the user can see what became of it: offered while that is unknown. */
-  look?: { title: string; open: () => unknown }
+  look?: Look
+}
+
+/** Where the user can see what became of it: offered while that is unknown. */
+interface Look {
+  title: string
+  open: () => unknown
+}
+
+/** Tells the user that nobody knows whether it has been done. */
+export function sayUnknown(look?: Look): void {
+  void QVCommonHintDialog.show({
+    title: commonLocalized('结果未知'),
+    content: commonLocalized('未收到交易所的答复'),
+    actionList: look && [QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] })],
+  })
 }
 
 /**
@@ -37,11 +51,7 @@ export async function moveMoney(
   )
   const { code, message } = answer
   if (code === '900001') {
-    void QVCommonHintDialog.show({
-      title: commonLocalized('结果未知'),
-      content: commonLocalized('未收到交易所的答复'),
-      actionList: look && [QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] })],
-    })
+    sayUnknown(look)
     return 'unknown'
   }
   const isDone = !(answer instanceof QVNetworkError)

@@ -4,8 +4,8 @@ import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonStatusView, LoadingView } from './CommonStatusView'
 
 export interface StateProps {
-  /** The last request failed. What had come before it stays. */
-  failed?: boolean
+  /** The last request failed; a text is what the exchange says of that. What had come before it stays. */
+  failed?: boolean | string
   onRetry?: () => void
   /** For what only a user has: what stands there while nobody is signed in. */
   signedOut?: 'noLogin' | 'noData'
@@ -25,6 +25,8 @@ export const CommonStateView = observer(<T,>(props: Props<T>) => {
   const { data, failed, onRetry, signedOut, emptyText, className, children } = props
   if (signedOut && !QVUserInfoManager.sharedInstance.isLogin)
     return <CommonStatusView status={signedOut} className={className} />
+  if (data === undefined && typeof failed === 'string')
+    return <CommonStatusView status="noData" text={failed} className={className} />
   if (data === undefined)
     return failed ? (
       <CommonStatusView status="networkError" onRetry={onRetry} className={className} />

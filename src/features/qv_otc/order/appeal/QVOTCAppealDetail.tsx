@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { localized } from '../../common/localized'
 import { Line } from '../../component/Line'
 import { OTCAvatar } from '../../component/OTCAvatar'
-import { OTCFrame } from '../../component/OTCFrame'
 import { showPicture } from '../../component/showPicture'
 import { openAppealSubmit } from '../../openPages'
 import { OTCNetworkUtils } from '../../utils/OTCNetworkUtils'
@@ -32,46 +33,54 @@ class QVOTCAppealDetailState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const { orderId } = this
-    const [appeal, statements] = await Promise.all([
-      OTCNetworkUtils.ask('getOtcAppeal', { orderId }, AppealReply),
-      OTCNetworkUtils.ask('getOtcAppealDetails', { orderId }, StatementsReply),
-    ])
-    this.appeal = appeal?.otcAppeal ?? this.appeal
-    this.statements = statements?.otcAppealDetails ?? this.statements
-    this.failed = !this.appeal || !this.statements
+    const reply = await OTCNetworkUtils.ask('getOtcAppeal', { orderId: this.orderId }, AppealReply, {
+      showLoading: true,
+    })
+    this.appeal = reply?.otcAppeal ?? this.appeal
+    this.failed = !reply
+    if (this.appeal) await this.loadStatements()
   }
 
-  async add(): Promise<void> {
-    if (await openAppealSubmit({ orderId: this.orderId, appealId: String(this.appeal?.id ?? '') })) await this.load()
+  private async loadStatements(): Promise<void> {
+    const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: this.orderId }, StatementsReply)
+    this.statements = reply?.otcAppealDetails ?? this.statements
+    this.failed = !reply
+  }
+
+  async add({ id }: QVOTCAppealItem): Promise<void> {
+    if (await openAppealSubmit({ orderId: this.orderId, appealId: String(id ?? '') })) await this.loadStatements()
   }
 }
 
 /** What both sides have said about an order that is under appeal. */
 export const QVOTCAppealDetail = page(
   ({ orderId }: { orderId: string }) => new QVOTCAppealDetailState(orderId),
-  (page, { orderId }) => (
-    <OTCFrame
-      title={localized('appeal.detail_appbar_title')}
-      button={page.appeal && localized('appeal.add')}
-      onButton={() => page.add()}
-    >
-      {page.appeal && (
-        <>
-          <Line label={localized('appeal.order_id')}>{orderId}</Line>
-          <Line label={localized('appeal.appeal_type')}>{appealName(page.appeal.appealType)}</Line>
-        </>
-      )}
-      {page.statements?.map((one) => (
-        <Statement key={one.id} statement={one} />
-      ))}
-      {page.failed ? (
-        <CommonStatusView status="networkError" onRetry={page.load} />
-      ) : (
-        !page.statements && <LoadingView />
-      )}
-    </OTCFrame>
-  ),
+  (page, { orderId }) => {
+    const { appeal, statements, failed } = page
+    return (
+      <CommonPage
+        title={localized('appeal.detail_appbar_title')}
+        useLargeTitle={false}
+        centerTitle
+        footer={
+          appeal && (
+            <CommonButton onClick={() => page.add(appeal)}>{localized('appeal.submit_appeal_button')}</CommonButton>
+          )
+        }
+      >
+        {appeal && (
+          <>
+            <Line label={localized('appeal.order_id')}>{orderId}</Line>
+            <Line label={localized('appeal.appeal_type')}>{appealName(appeal.appealType)}</Line>
+          </>
+        )}
+        {statements?.map((one) => (
+          <Statement key={one.id} statement={one} />
+        ))}
+        {failed && <CommonStatusView status="networkError" onRetry={page.load} />}
+      </CommonPage>
+    )
+  },
 )
 
 const Statement = observer(({ statement }: { statement: QVOTCAppealReplyItem }) => {

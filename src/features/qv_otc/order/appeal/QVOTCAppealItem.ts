@@ -34,5 +34,6 @@ export const QVOTCAppealReplyItem = record({
 })
 export type QVOTCAppealReplyItem = ReturnType<typeof QVOTCAppealReplyItem>
 
-export const AppealReply = record({ otcAppeal: QVOTCAppealItem })
+/** An order about which nobody has complained has none. */
+export const AppealReply = record({ otcAppeal: or(QVOTCAppealItem, undefined) })
 export const StatementsReply = record({ otcAppealDetails: listOf(QVOTCAppealReplyItem) })

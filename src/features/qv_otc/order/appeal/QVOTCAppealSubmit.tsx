@@ -1,13 +1,14 @@
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { withLoading } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { PictureGrid } from 'qv_common/widgets/PictureGrid'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../common/localized'
 import { Line } from '../../component/Line'
-import { OTCFrame } from '../../component/OTCFrame'
 import { sendOnce } from '../../utils/sendOnce'
 import { type AppealType, appealName, appealTypes } from './QVOTCAppealItem'
 
@@ -28,7 +29,7 @@ export class QVOTCAppealSubmitState extends PageState {
   }
 
   get isComplete(): boolean {
-    return !!this.words.text && (!!this.type || !!this.props.appealId)
+    return !!this.words.text && (!!this.type || this.props.appealId !== undefined)
   }
 
   async chooseType(): Promise<void> {
@@ -37,25 +38,26 @@ export class QVOTCAppealSubmitState extends PageState {
   }
 
   /** Sends the pictures, then the words with their paths. What fails leaves everything as it was. */
-  async send(): Promise<void> {
-    if (!this.pictures.length) {
-      CommonToast.show(localized('appeal.needs_picture'))
-      return
-    }
+  readonly send = async (): Promise<void> => {
+    // The page says that proof is needed.
+    if (!this.isComplete || !this.pictures.length) return
     const { orderId, appealId: id, close } = this.props
-    const files = await uploadPictures(this.pictures, { type: '8', page: this })
-    const paths = files?.flatMap(({ filePath }) => filePath ?? []) ?? []
-    if (paths.length !== this.pictures.length) {
-      if (files) CommonToast.show(localized('appeal.upload_failed'))
-      return
-    }
-    const about = id ? { id } : { appealType: String(this.type) }
-    const params = { orderId, ...about, content: this.words.text, pic: paths.join() }
-    // The page left behind shows how things stand.
-    const look = { title: localized('order.see_order'), open: () => close(true) }
-    const isSent = await sendOnce(id ? 'submitAppealDetail' : 'applyAppeal', params, () => true, {
-      look,
-      saysDone: true,
+    const isSent = await withLoading(true, async () => {
+      const files = await uploadPictures(this.pictures, { type: '8', page: this })
+      if (!files) return false
+      const params = {
+        orderId,
+        id,
+        appealType: id === undefined ? String(this.type) : undefined,
+        content: this.words.text,
+        pic: files.map(({ filePath }) => filePath).join(),
+      }
+      // The page left behind shows how things stand.
+      const look = { title: localized('order.see_order'), open: () => close(true) }
+      return sendOnce(id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, () => true, {
+        look,
+        saysDone: true,
+      })
     })
     if (isSent) close(true)
   }
@@ -65,13 +67,18 @@ export class QVOTCAppealSubmitState extends PageState {
 export const QVOTCAppealSubmit = page(
   (props: Props) => new QVOTCAppealSubmitState(props),
   (page, { orderId, appealId }) => (
-    <OTCFrame
+    <CommonPage
       title={localized('appeal.submit_appbar_title')}
-      button={localized('appeal.submit_appeal_button')}
-      disabled={!page.isComplete}
-      onButton={() => page.send()}
+      useLargeTitle={false}
+      centerTitle
+      onSubmit={page.send}
+      footer={
+        <CommonButton type="submit" disabled={!page.isComplete}>
+          {localized('appeal.submit_appeal_button')}
+        </CommonButton>
+      }
     >
-      {!appealId && (
+      {appealId === undefined && (
         <>
           <Line label={localized('appeal.order_id')}>{orderId}</Line>
           <Line label={localized('appeal.appeal_type')} onTap={() => page.chooseType()}>
@@ -92,6 +99,7 @@ export const QVOTCAppealSubmit = page(
           page.pictures = pictures
         }}
       />
-    </OTCFrame>
+      {!page.pictures.length && <p className="pt-10 text-12 text-gray02">{localized('appeal.needs_picture')}</p>}
+    </CommonPage>
   ),
 )

@@ -63,10 +63,11 @@ const Line = observer(({ text, toast, isMasked, className = '', children = text 
 
 /** What stands on the card for a pay way: a bank with its branch, or a service with where it is used. */
 function headOf(account?: QVOtcUserAccount, payWay?: QVOtcPayWay): [title: string, place: string] {
-  if (payWay?.type === 1 || payWay?.type === 2) return [account?.bankName ?? '', account?.address ?? '']
+  if (!payWay) return [account?.bankName ?? '', account?.address ?? '']
+  if (payWay.type === 1 || payWay.type === 2) return [account?.bankName ?? '', account?.address ?? '']
   const isChinese = account?.type === 2 || account?.type === 3
   const place = localized(isChinese ? 'order.mainland_china' : 'order.international_global_area')
-  return [payWay ? payWayName(payWay) : '', place]
+  return [payWayName(payWay), place]
 }
 
 const CollectionDetails = observer(({ order, account, payWay }: Omit<Props, 'remaining'>) => {

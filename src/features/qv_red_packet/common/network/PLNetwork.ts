@@ -1,18 +1,22 @@
-import { channel } from 'platform/channels'
 import { device } from 'platform/device'
 import { send } from 'platform/http'
-import { number, or, type Read, record, text } from 'platform/read'
+import { or, type Read, record, text } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Localized } from 'qv_localizable/Localized'
-
-const sdk = channel('com.mirn.parley')
+import { NetworkUtils } from './NetworkUtils'
 
 /** Why the chat server did not do something, in words for the user. */
-export class PLNetworkError extends Error {}
+export class PLNetworkError extends Error {
+  /** No answer came: the server may have done it. */
+  get isUnknown(): boolean {
+    return this.cause !== undefined
+  }
+}
 
-const Reply = record({ code: text, message: text, returnValue: or((value: unknown) => value, undefined) })
+/** A reply; `data` is the object that it carries as JSON text, empty without one. */
+const PLResponse = record({ code: text, message: text, returnValue: or((value: unknown) => value, undefined) })
 
-/** The object that a reply carries as JSON text; empty without one. */
 function dataOf(returnValue: unknown): object {
   try {
     const data: unknown = JSON.parse(text(returnValue))
@@ -26,56 +30,69 @@ const secrets = /^(transPassword|captcha)$/
 const withoutSecrets = (params: object) =>
   JSON.stringify(params, (name, value) => (secrets.test(name) && value ? '…' : value))
 
-/** How the native chat reaches its server. */
-const NetworkUtils = {
-  getBaseUrl: async () => text(await sdk.invoke('getBaseUrl')),
-  getHeaders: async (envelope: object): Promise<Record<string, string>> =>
-    JSON.parse(text(await sdk.invoke('getHeaders', envelope))),
-  getReceiveTimeout: async () => number(await sdk.invoke('getReceiveTimeout')) * 1000,
-  getImageDownloadUrl: async () => text(await sdk.invoke('getImageDownloadUrl')),
+const handleRequestParams = (params: object, actionId: number, jobDispatchId: number) => ({
+  processorId: '1008',
+  jobDispatchId: String(jobDispatchId),
+  actionId: String(actionId),
+  device: device.isAndroid ? 0 : 1,
+  newData: JSON.stringify(params),
+  doInput: true,
+  appLang: Localized.symbol === 1 ? 1 : 2,
+})
+
+async function handleResponse(reply: Response): Promise<object> {
+  if (!reply.ok) throw new Error(`The chat server answers with ${reply.status}`)
+  if (reply.status !== 200) throw new PLNetworkError('服务器响应异常，操作失败')
+  const { code, message, returnValue } = PLResponse(await reply.json())
+  if (code !== '000000') throw new PLNetworkError(message)
+  return dataOf(returnValue)
 }
 
-async function call<T>(job: number, action: number, params: object, read: Read<T>): Promise<T> {
-  const envelope = {
-    processorId: '1008',
-    jobDispatchId: String(job),
-    actionId: String(action),
-    device: device.isAndroid ? 0 : 1,
-    newData: JSON.stringify(params),
-    doInput: true,
-    appLang: Localized.symbol === 1 ? 1 : 2,
-  }
+const handleError = (error: unknown): PLNetworkError =>
+  error instanceof PLNetworkError
+    ? error
+    : new PLNetworkError(commonLocalized('network_connect_fail'), { cause: error })
+
+async function call(envelope: ReturnType<typeof handleRequestParams>): Promise<object> {
   const [url, headers, timeout] = await Promise.all([
     NetworkUtils.getBaseUrl(),
     NetworkUtils.getHeaders(envelope),
     NetworkUtils.getReceiveTimeout(),
   ])
-  console.debug(`Chat server ${job}/${action} ${withoutSecrets(params)}`)
   const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1]
   const isForm = type !== undefined && !/json/i.test(type)
   const reply = await send({
     url,
     method: 'POST',
-    timeout,
-    headers: { 'content-type': 'application/json; charset=utf-8', ...headers },
+    timeout: timeout * 1000,
+    headers: { ...(type === undefined && { 'content-type': 'application/json; charset=utf-8' }), ...headers },
     body: isForm
       ? new URLSearchParams(Object.entries(envelope).map(([name, value]) => [name, String(value)]))
       : JSON.stringify(envelope),
   })
-  if (reply.status !== 200) throw new PLNetworkError('服务器响应异常，操作失败')
-  const { code, message, returnValue } = Reply(await reply.json())
-  if (code !== '000000') throw new PLNetworkError(message)
-  return read(dataOf(returnValue))
+  return handleResponse(reply)
 }
 
 export const PLNetwork = {
-  NetworkUtils,
-  /** Asks the chat server for an action of a job. Fails with a `PLNetworkError`. */
-  async post<T>(job: number, action: number, params: object, read: Read<T>, { showLoading = true } = {}): Promise<T> {
+  /**
+   * Asks the chat server for an action of a job, once. Fails with a `PLNetworkError`.
+   *   const { datas } = await PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) }))
+   */
+  async post<T>(
+    actionId: number,
+    jobDispatchId: number,
+    params: object,
+    read: Read<T>,
+    { showLoading = true } = {},
+  ): Promise<T> {
+    console.debug(`Chat server ${jobDispatchId}/${actionId} ${withoutSecrets(params)}`)
     try {
-      return await withLoading(showLoading, () => call(job, action, params, read))
+      return await withLoading(showLoading, async () =>
+        read(await call(handleRequestParams(params, actionId, jobDispatchId))),
+      )
     } catch (error) {
-      throw error instanceof PLNetworkError ? error : new PLNetworkError(String(error), { cause: error })
+      console.warn(`Chat server ${jobDispatchId}/${actionId}: ${error}`)
+      throw handleError(error)
     }
   },
 }

@@ -1,0 +1,31 @@
+import { page } from 'platform/PageState'
+import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
+import { localized } from '../common/localized'
+import { getBankList, type QVBankModel } from '../model/QVBankModel'
+
+interface Props {
+  isVietnam: boolean
+  close: (bank?: QVBankModel) => void
+}
+
+/** Picks a bank. */
+export const QVBankSearchPage = page(
+  ({ isVietnam }: Props) => {
+    // The list is asked for once, and searched here.
+    let banks: readonly QVBankModel[] | undefined
+    return new Search(async (word) => {
+      banks ??= await getBankList(isVietnam)
+      return banks?.filter(({ name }) => name.toLowerCase().includes(word.trim().toLowerCase()))
+    })
+  },
+  (search, { close }) => (
+    <SearchRows
+      search={search}
+      hintText={localized('银行名称')}
+      title={localized('payment.select_bank')}
+      label={({ name }) => name}
+      onChoice={close}
+      withoutAll
+    />
+  ),
+)

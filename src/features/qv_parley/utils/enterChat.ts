@@ -1,0 +1,17 @@
+import type { QVFinance } from 'qv_finance/QVFinance'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { type ChatInfo, ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
+
+/** What the user has of the coin that a chat is about. */
+async function balanceFor(chatId: string): Promise<string> {
+  const coin = await ChatMethodChannelUtils.getCurrencyHotChatOfName(chatId)
+  if (!coin) return '0'
+  const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
+  return balances?.[coin]?.available ?? '0'
+}
+
+/** Opens the window of a chat; one about a coin shows how much of it the user has. */
+export async function enterChat(chat: Omit<ChatInfo, 'currencyAmount'>): Promise<void> {
+  const currencyAmount = chat.chatType === '5' ? await balanceFor(chat.chatId) : ''
+  ChatMethodChannelUtils.enterChatWithType({ ...chat, currencyAmount })
+}

@@ -1,0 +1,83 @@
+import { page } from 'platform/PageState'
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { SubmitButton } from 'qv_common/widgets/CommonForm'
+import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonTextField } from 'qv_common/widgets/CommonTextField'
+import { ListRow } from 'qv_common/widgets/ListRow'
+import { amountFormat } from 'qv_common/widgets/textFormats'
+import { Localized } from 'qv_localizable/Localized'
+import { images } from '../../assets/images'
+import { localized } from '../../common/localized'
+import { openChannelRecords } from '../openPages'
+import { ChannelRedPacketState } from './ChannelRedPacketState'
+import { AmountShown, CoinButton, Greeting, Tip, Warn } from './parts'
+
+const ByChance = images['icon_ping.png']
+const threeDecimals = amountFormat(3)
+const whole = amountFormat(0)
+
+async function chooseType(page: ChannelRedPacketState): Promise<void> {
+  const items = [
+    { identify: 'random' as const, text: localized('type_redpacket_random') },
+    { identify: 'fixed' as const, text: localized('type_redpacket_normal') },
+  ]
+  page.type = (await QVActionDialog.show(items, page.type)) ?? page.type
+}
+
+/** Makes a red packet for whoever scans its code. */
+export const ChannelRedPacketSend = page(
+  () => new ChannelRedPacketState(),
+  (page) => (
+    <CommonPage
+      title={localized('send_redpacket')}
+      useLargeTitle={false}
+      centerTitle
+      actions={
+        <AppBarButton className="text-red" onClick={() => openChannelRecords()}>
+          {localized('redpacket_record')}
+        </AppBarButton>
+      }
+      onSubmit={page.send}
+    >
+      <ListRow
+        title={
+          <span className="flex items-center gap-6">
+            {localized(page.type === 'random' ? 'type_redpacket_random' : 'type_redpacket_normal')}
+            {page.type === 'random' && Localized.language === 'zh' && <ByChance className="size-18 text-red" />}
+          </span>
+        }
+        onTap={() => void chooseType(page)}
+      />
+      <CommonTextField
+        title={localized('totalAmount')}
+        placeholder={localized('str_input_currency_amount_hint')}
+        controller={page.amount}
+        format={threeDecimals}
+        inputMode="decimal"
+        onChange={page.check}
+        prefix={
+          <CoinButton
+            name={page.coinName.toUpperCase()}
+            icon={<CommonIconCoin currencyType={page.coinName} className="size-20" />}
+            onTap={() => void page.chooseCoin()}
+          />
+        }
+      />
+      <Tip note={`${localized('cash_account_balance')}${page.model?.available ?? ''}`}>{page.balanceTip}</Tip>
+      <CommonTextField
+        title={localized('redpacket_number')}
+        placeholder={localized('str_input_redpacket_amount_hint')}
+        controller={page.count}
+        format={whole}
+        inputMode="numeric"
+        onChange={page.check}
+      />
+      <Greeting title={localized('str_wishes_title')} controller={page.greeting} />
+      <AmountShown amount={page.amount.text} coin={page.coinName} />
+      <Warn>{localized('send_redpacket_bottom_money_back_tips')}</Warn>
+      <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
+    </CommonPage>
+  ),
+)

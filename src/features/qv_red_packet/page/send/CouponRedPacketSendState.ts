@@ -1,0 +1,147 @@
+import { asText, listOf, or, record, text } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { General } from 'qv_common/network/General'
+import { moveMoney } from 'qv_common/network/moveMoney'
+import { withLoading } from 'qv_common/network/withLoading'
+import { NumUtil } from 'qv_common/utils/NumUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../../common/localized'
+import { PLNetwork } from '../../common/network/PLNetwork'
+import { CouponRedPacketModel } from '../../model/CouponRedPacketModel'
+import { hasFundPassword } from '../../utils/fundPassword'
+import { numberOf } from '../../utils/RedPacketRule'
+import { openCouponList } from '../openPages'
+import { Delivery } from './Delivery'
+
+/** The chat with the receiver, as the chat engine names it. */
+export const CouponPlace = record({
+  chaterId: or(text, ''),
+  /** "3" gives a bonus, "4" a credit for fees. */
+  redPacketType: or(text, '0'),
+  /** The receiver in the exchange. */
+  receiveKUserId: or(text, '0'),
+  senderUid: or(text, '0'),
+})
+type CouponPlace = ReturnType<typeof CouponPlace>
+
+/** What the chat tells of the packet; it goes on to the engine as it is. */
+const Message = record({
+  redEnvelopeId: or(asText, ''),
+  redPacketDesc: or(asText, ''),
+  redPacketType: or(asText, ''),
+  toUserUid: or(asText, ''),
+  fingerPrint: or(asText, ''),
+  expireTime: or(asText, ''),
+})
+
+const complain = (text: string) => CommonToast.show(text, { toastType: 'failed' })
+
+export class CouponRedPacketSendState extends BasePageState {
+  readonly routeName = 'CouponRedPacketSend'
+  readonly amount = new TextController()
+  readonly greeting = new TextController()
+  coupons: readonly CouponRedPacketModel[] = []
+  coupon?: CouponRedPacketModel = undefined
+  private readonly delivery = new Delivery()
+
+  constructor(readonly place: CouponPlace) {
+    super()
+  }
+
+  override initState(): void {
+    void this.askWhetherReferred()
+    void this.loadCoupons()
+  }
+
+  get isBonus(): boolean {
+    return this.place.redPacketType === '3'
+  }
+  private get couponType(): string {
+    return this.isBonus ? '1' : '2'
+  }
+
+  /** Whoever was invited by somebody else does not become the sender's referral: the sender may want to leave. */
+  private async askWhetherReferred(): Promise<void> {
+    const params = { receiveUserId: this.place.receiveKUserId }
+    const reply = await General.ask('agent2', 'getRecommendStatus', params, record({ status: or(asText, '') }), {
+      showLoading: true,
+      showErrorToast: true,
+    })
+    if (!reply || reply.status === '0') return
+    void QVCommonHintDialog.showWithIcon(localized('str_packet_recommend_status_hint'), {
+      actionList: [
+        QVCommonHintAction.cancel({ onTap: () => QVNavigator.popMultistage(2) }),
+        QVCommonHintAction.sure(commonLocalized('confirm')),
+      ],
+    })
+  }
+
+  private async loadCoupons(): Promise<void> {
+    const params = { couponType: this.couponType }
+    const coupons = await General.ask('coupon', 'couponCurrency', params, or(listOf(CouponRedPacketModel), []), {
+      showLoading: true,
+      showErrorToast: true,
+    })
+    if (!coupons) return
+    this.coupons = coupons
+    this.coupon = coupons.find(({ name }) => name === this.coupon?.name) ?? coupons[0]
+  }
+
+  readonly chooseCoupon = async (): Promise<void> => {
+    this.coupon = (await openCouponList({ coupons: this.coupons })) ?? this.coupon
+  }
+
+  get balanceTip(): string {
+    const isAbove = NumUtil.greaterThanDecStr(numberOf(this.amount.text), numberOf(this.coupon?.amount ?? ''))
+    return isAbove ? localized('send_balance_hint') : ''
+  }
+
+  readonly send = async (): Promise<void> => {
+    if (this.delivery.isUnderway) return withLoading(true, () => this.delivery.go())
+    if (this.balanceTip) return complain(this.balanceTip)
+    if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
+    if (!hasFundPassword()) return
+    if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
+    const proof = await askSecurity('1100', { needDynamic: false })
+    if (proof) await this.#pay(proof)
+  }
+
+  async #pay({ safePwd, googleCode }: SecurityProofs): Promise<void> {
+    const gift = { amount: this.amount.text, currencyName: this.coupon?.name ?? '' }
+    const message = this.greeting.text || localized('best_wishes')
+    const params = {
+      ...gift,
+      message,
+      receiveUserId: this.place.receiveKUserId,
+      couponType: this.couponType,
+      safePassword: safePwd,
+      googleCode,
+    }
+    let orderId: string | undefined
+    await moveMoney('coupon', 'sendCoupon', params, {
+      read: (data) => {
+        orderId = record({ orderId: asText })(data).orderId
+      },
+    })
+    if (orderId === undefined) return this.loadCoupons()
+    const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
+    const order = { ...about, orderId, redPacketDesc: message }
+    await withLoading(true, () => this.delivery.go(() => this.#tellChat(order, about)))
+  }
+
+  /** The coupon is given. The chat has to know of it, and then its window. */
+  async #tellChat(order: object, about: { currency: string; selfGrabAmount: string }): Promise<void> {
+    const { chaterId, senderUid, redPacketType } = this.place
+    const params = { senderUid, toUid: chaterId, redPacketType, ...order }
+    const message = await PLNetwork.post(13, 12, params, Message, { showLoading: false })
+    CommonToast.show('红包发送成功')
+    await this.delivery.putIntoChat({ chaterId, chaterType: '1', ownerUid: senderUid, ...about, ...message })
+  }
+}

@@ -1,0 +1,35 @@
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { localized } from '../../common/localized'
+import { PLNetworkError } from '../../common/network/PLNetwork'
+import { MessageHelper } from '../../common/tools/chatSdk'
+
+/** The way of a packet that is paid for into its chat. Where it stops, the next tap goes on, and nothing is paid again. */
+export class Delivery {
+  #next?: () => Promise<void>
+
+  get isUnderway(): boolean {
+    return this.#next !== undefined
+  }
+
+  /** Takes a step, the last one first if it failed. */
+  async go(next = this.#next): Promise<void> {
+    this.#next = next
+    try {
+      await next?.()
+    } catch (error) {
+      console.warn(`A red packet has not reached its chat: ${error}`)
+      const reason =
+        error instanceof PLNetworkError && !error.isUnknown ? error.message : localized('paid_not_delivered')
+      CommonToast.show(reason, { duration: 4000 })
+    }
+  }
+
+  /** The chat may be in another window, so this one closes only when the message is there. */
+  readonly putIntoChat = (message: Record<string, string>): Promise<void> =>
+    this.go(async () => {
+      await MessageHelper.addRedPacketMessage(message)
+      this.#next = undefined
+      QVNavigator.pop()
+    })
+}

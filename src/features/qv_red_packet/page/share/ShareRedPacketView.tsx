@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import { images } from 'qv_common/assets/images'
+import { WorldIpTool } from 'qv_common/network/WorldIpTool'
+import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
+import { QrCode } from 'qv_common/widgets/QrCode'
+import { localized } from '../../common/localized'
+
+const Logo = images['qv_icon.png']
+const day = 86_400_000
+
+interface Props {
+  /** What the code says: the packet's id, perhaps with the invitation of who sends it. */
+  rpId: string
+  /** In milliseconds, as text; a day from now without one. */
+  endTime: string
+}
+
+/** A red packet as a picture, which gives its shares to those who scan it. */
+export const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
+  <article className="relative flex aspect-[1236/2196] flex-col items-center overflow-hidden rounded-8 bg-linear-to-b from-[#ab0f2a] to-[#8c0b21] pb-30 text-16 text-[#fadeae]">
+    <Envelope />
+    <h2 className="relative mt-56 px-24 text-balance text-center font-bold text-28">{localized('poster_title')}</h2>
+    <span className="relative mt-auto grid size-100 place-items-center rounded-4 bg-label">
+      <QrCode isCovered text={rpId} className="absolute inset-0 rounded-4" />
+      <span className="relative grid size-18 place-items-center rounded-2 bg-label text-[#a80f2b]">
+        <Logo className="size-15" />
+      </span>
+    </span>
+    <p className="relative mt-20 px-24 text-center">{localized('str_packet_get_by_scan')}</p>
+    <p className="relative mt-40 px-24 text-center">
+      {localized('str_packet_get_end_time')}
+      {QVDateUtils.formatTimestamp(endTime ? Number(endTime) : Date.now() + day)}
+    </p>
+  </article>
+))
+
+/** The flap of an envelope with its seal. */
+const Envelope = observer(() => (
+  <svg viewBox="0 0 375 666" className="absolute inset-0 size-full" aria-hidden="true">
+    <path d="M0 0h375v230q-187 120-375 0z" fill="#c4122f" />
+    <circle cx="187.5" cy="290" r="52" fill="#fadeae" />
+    <circle cx="187.5" cy="290" r="42" fill="none" stroke="#e0a84e" strokeWidth="3" />
+    <path d="M187.5 264l26 26-26 26-26-26z" fill="#e0a84e" />
+  </svg>
+))
+
+export const showRedPacket = (packet: Props): void =>
+  CommonShareDialog.show(<ShareRedPacketView {...packet} />, {
+    typeList: ['qv_chat', 'save_photo', 'link', 'more'],
+    link: `https://www.${WorldIpTool.getDomain()}/redpacket?rpId=${packet.rpId}`,
+  })

@@ -1,0 +1,151 @@
+import { shown } from 'platform/forTests'
+import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { overlay } from 'qv_common/widgets/overlay'
+import { Localized } from 'qv_localizable/Localized'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
+import { testHost } from '../../../host/forTests'
+import { ChannelRedPacketState } from './page/send/ChannelRedPacketState'
+import { CouponPlace, CouponRedPacketSendState } from './page/send/CouponRedPacketSendState'
+import { ChatPlace, RedPacketState } from './page/send/RedPacketState'
+import { RedPacketManager } from './utils/RedPacketManager'
+
+const [me, partner] = ['10001', '10013']
+let exchange: ReturnType<typeof testExchange>
+let answer: ReturnType<typeof testPages>
+const addRedPacketMessage = vi.fn()
+const spent = () => exchange.world.redPackets.all.filter(({ owner }) => owner === me).map(({ total }) => `${total}`)
+const balance = (userId: string, account: 'spot' | 'coupons bonus', coin: string) =>
+  exchange.world.ledger.balance(userId, account, coin).available.toNumber()
+
+beforeAll(() => Localized.init())
+beforeEach(async () => {
+  exchange = testExchange()
+  await signIn(exchange)
+  answer = testPages()
+  void pushPage('The page under test', () => null)
+  addRedPacketMessage.mockReset()
+  testHost({
+    'com.mirn.parley': {
+      getBaseUrl: () => 'https://chat.example.org/parley/sdk',
+      getReceiveTimeout: () => 15,
+      addRedPacketMessage,
+      getHeaders: () => JSON.stringify({ 'chat-user': me }),
+    },
+  })
+})
+
+const prove = (password = '123456', googleCode = '') =>
+  answer('CommonSecurityValidation', { password, dynamicCode: '', googleCode })
+
+/** The next call that an address holds is carried out, but its answer never comes. */
+function loseAnswer(part: RegExp): void {
+  const real = globalThis.fetch
+  let isLost = false
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
+    const reply = await real(path, init)
+    if (isLost || !part.test(`${path} ${init?.body}`)) return reply
+    isLost = true
+    throw new TypeError('Failed to fetch')
+  })
+}
+
+async function openChatPacket(): Promise<RedPacketState> {
+  const page = shown(new RedPacketState(ChatPlace({ chaterId: partner, chaterType: 1 })))
+  await vi.waitFor(() => expect(page.coin?.name).toBe('usdt'))
+  page.amount.text = '12.5'
+  page.edit()
+  return page
+}
+
+test('a packet that is paid for is put into its chat without being paid again', async () => {
+  const page = await openChatPacket()
+  page.amount.text = '1000000'
+  expect(page.balanceTip).not.toBe('')
+  page.amount.text = '12.5'
+
+  const wrong = page.send()
+  await prove('000000')
+  await wrong
+  expect(spent()).toEqual([])
+  expect(overlay.content.text).toContain('password')
+
+  addRedPacketMessage.mockImplementationOnce(() => {
+    throw new Error('The chat is not there')
+  })
+  const sent = page.send()
+  await prove()
+  await sent
+  expect(overlay.content.text).toContain('you do not pay twice')
+  await page.send()
+  expect(spent()).toEqual(['12.5'])
+  expect(addRedPacketMessage).toHaveBeenCalledTimes(2)
+  expect(addRedPacketMessage).toHaveBeenLastCalledWith(expect.objectContaining({ chaterId: partner, chaterType: '1' }))
+})
+
+test('a packet whose answer is lost is found, reaches its chat, and is not sent twice', async () => {
+  exchange.world.redPackets.send(exchange.world.coins.get('USDT') as never, {
+    ...{ owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: 'An earlier one' },
+    total: exchange.world.worth('USDT').times(exchange.world.worth('USDT')),
+  })
+  const page = await openChatPacket()
+  page.amount.text = '1'
+  loseAnswer(/"actionId":"7"/)
+  const sent = page.send()
+  await prove()
+  await sent
+  expect(spent()).toEqual(['1', '1'])
+  const [newest] = exchange.world.redPackets.all
+  expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ redEnvelopeId: newest?.id }))
+})
+
+test('a packet for whoever scans its code is paid from the spot account, and the code is shown', async () => {
+  await setupClient()
+  const page = shown(new ChannelRedPacketState())
+  await vi.waitFor(() => expect(Number(page.model?.available)).toBeGreaterThan(0))
+  const before = balance(me, 'spot', 'DQ')
+  await page.send()
+  expect(overlay.content.text).toBe('Enter an amount')
+  page.amount.text = '0.5'
+  page.count.text = '3'
+  page.check()
+  expect(page.balanceTip).toBe('The smallest amount of DQ is 1')
+  page.amount.text = '30'
+  page.check()
+  const sent = page.send()
+  await prove('123456', '222222')
+  await sent
+  expect(balance(me, 'spot', 'DQ')).toBe(before - 30)
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog'))
+})
+
+test('a coupon is given once, although its chat hears of it only at the second tap', async () => {
+  const page = shown(
+    new CouponRedPacketSendState(
+      CouponPlace({ chaterId: partner, redPacketType: '3', receiveKUserId: partner, senderUid: me }),
+    ),
+  )
+  await vi.waitFor(() => expect(page.coupon?.name).toBe('USDT'))
+  const before = balance(me, 'coupons bonus', 'USDT')
+  page.amount.text = '1000'
+  await page.send()
+  expect(overlay.content.text).toBe('Not enough balance')
+  page.amount.text = '20'
+  loseAnswer(/"actionId":"13"/)
+  const sent = page.send()
+  await prove('123456', '222222')
+  await sent
+  expect(addRedPacketMessage).not.toHaveBeenCalled()
+  // What is typed meanwhile belongs to no packet.
+  page.amount.text = '30'
+  await page.send()
+  expect(balance(me, 'coupons bonus', 'USDT')).toBe(before - 20)
+  expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ selfGrabAmount: '20', redPacketType: '3', toUserUid: partner }),
+  )
+
+  await signIn(exchange, 'shop2')
+  const order = { orderId: exchange.world.redPackets.all[0]?.id, senderUid: me }
+  expect(await RedPacketManager.getCouponByOrder(order)).toMatchObject({ code: '1000', name: 'USDT', amount: '20' })
+  expect(balance(partner, 'coupons bonus', 'USDT')).toBe(20)
+})

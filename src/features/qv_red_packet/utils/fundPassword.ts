@@ -1,0 +1,24 @@
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { localized } from '../common/localized'
+
+/** Nothing is sent without a fund password: who has none is led to set one. */
+export function hasFundPassword(): boolean {
+  if (QVUserInfoManager.sharedInstance.user.isHadSecurePassword === '1') return true
+  void QVCommonHintDialog.show({
+    title: commonLocalized('tips'),
+    content: localized('set_passwd_before_redpacket_send'),
+    actionList: [
+      QVCommonHintAction.sure(commonLocalized('confirm'), {
+        onTap: (close) => {
+          close()
+          void QVModuleService.pushPage('qv_usercenter', 'PassWordPage', { passwordType: 'payPasswordSet' })
+        },
+      }),
+      QVCommonHintAction.cancel(),
+    ],
+  })
+  return false
+}
