@@ -26,8 +26,15 @@ const channels: Record<string, () => Promise<object>> = {
   qv_verify_code: () => import('./qv_verify_code'),
 }
 
+/** More methods of a channel, which load when one of them is called. */
+const onDemand: typeof channels = {
+  qv_parley: () => import('./chat/onDemand'),
+}
+
 export const host = createHost(async (channel, method, args) => {
-  const methods = ((await channels[channel]?.()) ?? {}) as Methods
-  if (Object.hasOwn(methods, method)) return methods[method]?.(args)
+  for (const load of [channels[channel], onDemand[channel]]) {
+    const methods = ((await load?.()) ?? {}) as Methods
+    if (Object.hasOwn(methods, method)) return methods[method]?.(args)
+  }
   if (method !== 'listen' && method !== 'cancel') console.warn(`The host has no method ${channel} ${method}`)
 })

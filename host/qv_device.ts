@@ -1,4 +1,5 @@
 import { allowOrientation } from 'platform/device'
+import { choose } from './dialog'
 
 /** An id that stays with this browser. */
 export function deviceId(): string {
@@ -17,6 +18,9 @@ export const isTampered = () => new URLSearchParams(location.search).has('tamper
 /** A browser asks by itself when the camera or the microphone is used. */
 export const requestPermissions = ({ permissions }: { permissions: string[] }) =>
   Object.fromEntries(permissions.map((one) => [one, 'granted']))
+
+/** A browser's settings for a page stand beside its address. */
+export const openAppSettings = () => choose('Allow the camera in the settings beside the address of this page', ['OK'])
 
 let turned = Promise.resolve()
 

@@ -1,17 +1,13 @@
-import { encodeMessage } from 'platform/channels'
-import { settings } from 'platform/settings'
-import { ask, list, logIn, logOut, me, userId } from './chat/engine'
-import { colour, speak, texts } from './chat/looks'
+import { ask, list, logIn, logOut, userId } from './chat/engine'
+import { colour, speak } from './chat/looks'
 import type { Order, openRoom } from './chat/room'
-import { ask as askUser, choose } from './dialog'
-import { host } from './main'
-import * as files from './qv_files'
+import { ask as askUser } from './dialog'
 
-// The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here.
+// The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here. What no
+// start needs stands in chat/onDemand.ts.
 
 /** The windows load when the first one opens. */
 const open: typeof openRoom = async (...chat) => (await import('./chat/room')).openRoom(...chat)
-const profiles = () => import('./chat/profile')
 
 interface Chat {
   chatId: string
@@ -54,76 +50,6 @@ export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
 export const getCurrencyHotChatId = ({ currencyName }: { currencyName: string }) =>
   ask('coinChat', { coin: currencyName })
 export const getCurrencyHotChatOfName = ({ chatId }: { chatId: string }) => ask('coinOf', { id: chatId })
-
-interface Found {
-  userId: string
-  friendSourceUserUid: string
-  friendUserNickname: string
-}
-/** Somebody in a list has one id, somebody who was searched for the other one. */
-export const gotoFriendInfoView = async ({ userId, friendSourceUserUid, friendUserNickname }: Found) =>
-  (await profiles()).openProfile(userId || friendSourceUserUid, friendUserNickname)
-export const doVoiceCall = async ({ userId }: { userId: string }) => (await profiles()).callUser(userId)
-
-/** A list goes to the client as one text. */
-const listed = (method: string) => async () => JSON.stringify((userId() && (await ask(method))) || [])
-export const getContractFriendsList = listed('friends')
-export const getCustomerRosterList = listed('customers')
-export const getGroupList = listed('groups')
-export const getTopicList = listed('topics')
-export const getMedalListJson = listed('medals')
-
-async function begin(rosterList: string, isTopic: boolean): Promise<number> {
-  const people = JSON.parse(rosterList).map(({ userId }: { userId: string }) => userId)
-  await ask('begin', { people, isTopic })
-  return 200
-}
-export const createGroupChat = ({ rosterList }: { rosterList: string }) => begin(rosterList, false)
-export const createTopicChat = ({ rosterList }: { rosterList: string }) => begin(rosterList, true)
-
-export const getUserType = async () => (await me()).roles
-export const getWhitelistLevel = () => '1'
-/** The server has it already. */
-export const updateParleyUserTypeIndex = () => host.event('qv_parley_handler', JSON.stringify({ userInfoUpdate: '' }))
-
-/** What the user's card shows as a QR code, and what becomes of it when others scan it. */
-export const getUserQRUrl = () => userId() && `${settings.chatDownloadPage}?qrcode=${userId()}`
-export const scanQrCodeAddFriendOrGroup = async ({ qrcodeUrl }: { qrcodeUrl: string }) =>
-  (await profiles()).openProfile(new URL(qrcodeUrl).searchParams.get('qrcode') ?? '')
-
-/** Lets the user choose one of their chats. */
-async function chooseChat(title: string): Promise<string | undefined> {
-  const chats = await list()
-  const name = await choose(title, [...new Set(chats.map(({ chatName }) => chatName))])
-  return chats.find(({ chatName }) => chatName === name)?.chatId
-}
-export const gotoSearch = async () => {
-  const chatId = await chooseChat(texts().chat)
-  if (chatId) await open(chatId)
-}
-
-/** A saved file on Android, bytes on iOS. */
-export async function shareImageToChat({
-  shareImagePath = '',
-  imageBytes,
-}: {
-  shareImagePath?: string
-  imageBytes?: Uint8Array
-}) {
-  const bytes = imageBytes ?? (await files.read({ path: shareImagePath }))?.bytes
-  const chatId = bytes && (await chooseChat(texts().chat))
-  if (!chatId) return
-  const picture = encodeMessage({ args: bytes }).replace(/^.*"\$bytes":"|".*$/g, '')
-  await ask('say', { chatId, text: texts().picture, picture: `data:image/png;base64,${picture}` })
-  await open(chatId)
-}
-export async function shareLinkToChat({ url, title = url }: { url?: string; title?: string }) {
-  const chatId = url && (await chooseChat(texts().chat))
-  if (!chatId) return
-  await ask('say', { chatId, text: title, link: url })
-  await open(chatId)
-}
-export const parleyShortLink = ({ originUrl }: { originUrl: string }) => originUrl
 
 /** Everybody is told of messages, on a phone that allows it, until they say otherwise. */
 const isOn = (key: string) => localStorage.getItem(key) !== 'off'

@@ -48,6 +48,8 @@ const pages = {
     ['qv_finance', 'isolatedDetails'],
     ['qv_finance', 'isolatedBorrowRepay'],
     ['qv_finance', 'crossBorrowRepay', { borrowRepayIndex: 1 }],
+    ['qv_finance', 'pledgeBorrow'],
+    ['qv_finance', 'isolatedTransfer'],
     ['qv_red_packet', 'channelRedPacketSend'],
     ['qv_usercenter', 'Home'],
     ['qv_usercenter', 'showQVUserCenterSafeCenterPage'],
@@ -193,8 +195,8 @@ for (const [locale, language, style] of [
       const button = (key: string) => account.getByRole('button', { name: text(key), exact: true })
       await expect(account).toContainText('USDT')
       await offerFinanceTab(page, 'quantitative')
-      await offerFinanceTab(page, 'lever')
-      for (const tab of ['总览', '现货', '合约', '杠杆', '量化']) {
+      for (const kind of ['lever', 'management', 'pledge'] as const) await offerFinanceTab(page, kind)
+      for (const tab of ['总览', '现货', '合约', '杠杆', '理财', '质押', '量化']) {
         await page
           .getByRole('tab', { name: text(tab), exact: true })
           .first()

@@ -11,6 +11,8 @@ const kinds: Record<string, Kind> = {
   withdraw: ['rw_w', '提现', 'Withdrawal'],
   fee: ['ex_fee', '手续费', 'Fee'],
   convert: ['700004', '闪兑', 'Conversion'],
+  'red packet': ['df_packet', '红包', 'Red packet'],
+  'red packet back': ['df_back', '红包退回', 'Red packet returned'],
 }
 
 /** The name by which a bill is asked for, and what it is called. Bills of a new world's opening have none. */

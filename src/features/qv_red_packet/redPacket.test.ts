@@ -4,6 +4,7 @@ import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
+import { decimal } from '../../../exchange/world/Ledger'
 import { testHost } from '../../../host/forTests'
 import { ChannelRedPacketState } from './page/send/ChannelRedPacketState'
 import { CouponPlace, CouponRedPacketSendState } from './page/send/CouponRedPacketSendState'
@@ -84,10 +85,9 @@ test('a packet that is paid for is put into its chat without being paid again', 
 })
 
 test('a packet whose answer is lost is found, reaches its chat, and is not sent twice', async () => {
-  exchange.world.redPackets.send(exchange.world.coins.get('USDT') as never, {
-    ...{ owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: 'An earlier one' },
-    total: exchange.world.worth('USDT').times(exchange.world.worth('USDT')),
-  })
+  const earlier = { owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: '' }
+  const [usdt] = exchange.world.coins.values()
+  if (usdt) exchange.world.redPackets.send(usdt, { ...earlier, total: decimal(1) })
   const page = await openChatPacket()
   page.amount.text = '1'
   loseAnswer(/"actionId":"7"/)
@@ -97,6 +97,16 @@ test('a packet whose answer is lost is found, reaches its chat, and is not sent 
   expect(spent()).toEqual(['1', '1'])
   const [newest] = exchange.world.redPackets.all
   expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ redEnvelopeId: newest?.id }))
+})
+
+test('without a fund password nothing is sent, and the user is led to set one', async () => {
+  const user = exchange.world.people.get(me)
+  if (user) user.fundPassword = ''
+  await signIn(exchange)
+  const page = await openChatPacket()
+  await page.send()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
+  expect(spent()).toEqual([])
 })
 
 test('a packet for whoever scans its code is paid from the spot account, and the code is shown', async () => {

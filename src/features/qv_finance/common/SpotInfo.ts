@@ -1,9 +1,13 @@
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { requestUserAssets } from '../model/CoinBalance'
 
 export interface SpotCurrencyInfo {
   available: string
   frozen: string
 }
+
+/** The exchange may write a small amount with an exponent. */
+const plain = (amount = '0.00') => StringUtil.convertAsOrigin2(amount)
 
 /** What the user has of each coin in the spot account, by the names asked for; no names when it can't be known. */
 export async function getSpotCurrencyInfo(coins: readonly string[]): Promise<Record<string, SpotCurrencyInfo>> {
@@ -12,7 +16,7 @@ export async function getSpotCurrencyInfo(coins: readonly string[]): Promise<Rec
   return Object.fromEntries(
     coins.map((coin) => {
       const row = own.find(({ currencyType }) => currencyType.toLowerCase() === coin.toLowerCase())
-      return [coin, { available: row?.available ?? '0.00', frozen: row?.frozen ?? '0.00' }]
+      return [coin, { available: plain(row?.available), frozen: plain(row?.frozen) }]
     }),
   )
 }

@@ -1,8 +1,9 @@
 import { asText, listOf, number, or, record, text, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { asAmount } from '../utils/FinanceFilter'
 
-const amount = or(asText, '0.00')
+const amount = or(asAmount, '0.00')
 
 /** The isolated margin account of one pair: `c` is its coin, `f` what pays for it. */
 export const leverage = record({

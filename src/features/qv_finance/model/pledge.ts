@@ -2,8 +2,10 @@ import { asText, listOf, or, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../common/localized'
+import { asAmount } from '../utils/FinanceFilter'
 
 const shown = or(asText, '--')
+const amount = or(asAmount, '--')
 
 /** Debt against pledge: what a loan may begin with, when its user is warned, and when the pledge is sold. */
 const rates = { initialPledgeRate: shown, forceRepayNotifyRate: shown, forceRepayPledgeRate: shown }
@@ -75,16 +77,16 @@ const PledgeOrderModel = record({
   orderName: shown,
   status: shown,
   borrowCoin: shown,
-  borrowNumber: shown,
+  borrowNumber: amount,
   borrowDate: shown,
   /** In days. */
   borrowCycle: shown,
-  interests: shown,
+  interests: amount,
   pledgeCoin: shown,
-  pledgeNumber: shown,
+  pledgeNumber: amount,
   pledgeRate: shown,
-  remainingPrincipal: shown,
-  remainingInterest: shown,
+  remainingPrincipal: amount,
+  remainingInterest: amount,
 })
 export type PledgeOrderModel = ReturnType<typeof PledgeOrderModel>
 const orders = record({ data: listOf(PledgeOrderModel) })
@@ -108,20 +110,20 @@ const PledgeRecordDetailModel = record({
   repayTime: shown,
   pledgeCoin: shown,
   pledgeCoinId: shown,
-  pledgeNumber: shown,
+  pledgeNumber: amount,
   borrowCoin: shown,
   /** With its interest. */
-  totalLiability: shown,
-  remainingPrincipal: shown,
-  remainingInterest: shown,
+  totalLiability: amount,
+  remainingPrincipal: amount,
+  remainingInterest: amount,
   hourRate: shown,
   /** For how many hours interest was charged. */
   interestTime: shown,
   currentPledgeRate: shown,
   forceRepayPledgeRate: shown,
   /** What the user has of the pledged coin to add, and what may be taken out. */
-  available: shown,
-  maxRemovableNumber: shown,
+  available: amount,
+  maxRemovableNumber: amount,
 })
 export type PledgeRecordDetailModel = ReturnType<typeof PledgeRecordDetailModel>
 

@@ -1,8 +1,8 @@
 import { asText, listOf, number, or, record, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
-import { FinanceFilter } from '../utils/FinanceFilter'
+import { asAmount, FinanceFilter } from '../utils/FinanceFilter'
 
-const figure = or(asText, '0')
+const figure = or(asAmount, '0')
 
 /** A coin that earns interest, with what the user has saved of it. */
 const product = record({

@@ -1,5 +1,9 @@
+import { asText, type Read } from 'platform/read'
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+
+/** Reads an amount, in plain digits when it comes as "1E-8"; "--" for an empty one. */
+export const asAmount: Read<string> = (value) => StringUtil.convertAsOrigin2(asText(value)) || '--'
 
 /** Amounts as the finance pages write them. What may be spent is cut instead: `StringUtil.withDecimal`. */
 export const FinanceFilter = {

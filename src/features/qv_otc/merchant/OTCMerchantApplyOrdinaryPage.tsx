@@ -86,7 +86,8 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
   }
 
   private async finish(): Promise<void> {
-    await otcSession().requestMerchantInfo({ showLoading: true })
+    // A busy sign would hide what the exchange has just said.
+    await otcSession().requestMerchantInfo()
     this.close()
   }
 }

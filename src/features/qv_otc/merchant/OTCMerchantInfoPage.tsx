@@ -97,6 +97,7 @@ export const OTCMerchantInfoPage = page(
       ) : (
         <>
           <h2 className="px-16 pt-16 font-medium text-16">{localized('在线广告')}</h2>
+          {!page.ads.flat().length && <CommonStatusView status="noData" />}
           {page.ads.map((ads, index) => ads.length > 0 && <Ads key={index} page={page} ads={ads} />)}
         </>
       )}

@@ -87,7 +87,7 @@ const Terms = observer(({ page, pair }: PairProps) => {
       {form.floats ? (
         <>
           <Line label={localized('您当前报价')}>
-            <span className="flex items-center">
+            <span className="flex h-44 items-center">
               {form.nowPrice ?? '--'} {fiat}
             </span>
           </Line>
@@ -200,17 +200,20 @@ const Payment = observer(({ page, pair }: PairProps) => {
       <Line
         label={localized(buys ? 'advertising.receive_way' : 'advertising.pay_way') + localized('(可选多项)')}
         onTap={() => page.choosePayment()}
-      >
-        <span className="flex flex-wrap justify-end gap-6">
-          {buys
-            ? payWays.map((type) => <PayWayIcon key={type} type={type} className="size-20" />)
-            : accounts.map(({ id, account, type }) => (
-                <span key={id} className="flex items-center gap-6 break-all">
-                  <PayWayIcon type={type} /> {account}
-                </span>
-              ))}
-        </span>
-      </Line>
+      />
+      <ul className={`flex gap-8 not-empty:pt-8 ${buys ? 'flex-wrap' : 'flex-col'}`}>
+        {buys
+          ? payWays.map((type) => (
+              <li key={type}>
+                <PayWayIcon type={type} className="size-20" />
+              </li>
+            ))
+          : accounts.map(({ id, account, type }) => (
+              <li key={id} className="flex items-center gap-6 break-all">
+                <PayWayIcon type={type} /> {account}
+              </li>
+            ))}
+      </ul>
       {pair.exchangeType === 'CNY' && page.lacksPayWay && (
         <p className="pt-8 text-12 text-gray02">{localized('advertising.needs_pay_way', { '${names}': needed })}</p>
       )}

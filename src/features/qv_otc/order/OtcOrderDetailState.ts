@@ -76,10 +76,11 @@ export class OtcOrderDetailPageState extends PageState {
   }
 
   override initState(): void {
+    const user = QVUserInfoManager.sharedInstance
     void payWays.load()
     this.whileVisible(
-      () => [QVUserInfoManager.sharedInstance.isLogin && (!this.order || isLive(this.order))],
-      (mayChange) => (mayChange ? every(5000, this.load) : undefined),
+      () => [user.isLogin && (!this.order || isLive(this.order)) ? user.session : undefined],
+      (session) => (session ? every(5000, this.load) : undefined),
     )
     // The exchange acts at the deadline.
     this.whileVisible(
@@ -90,6 +91,16 @@ export class OtcOrderDetailPageState extends PageState {
         const timer = setTimeout(this.load, left + 1000)
         return () => clearTimeout(timer)
       },
+    )
+    // Who signs in next sees nothing of it unless the exchange shows it to them, too.
+    this.own(
+      reaction(
+        () => user.session,
+        () => {
+          this.order = this.other = this.account = undefined
+          this.#knowsAccount = false
+        },
+      ),
     )
     this.own(
       reaction(
@@ -109,7 +120,9 @@ export class OtcOrderDetailPageState extends PageState {
     this.#asked++
     const asked = this.#asked
     const orderId = String(this.orderId)
+    const { session } = QVUserInfoManager.sharedInstance
     const reply = await OTCNetworkUtils.request('getOtcOrderDetail', { orderId }, Reply).catch(General.handleError)
+    if (session !== QVUserInfoManager.sharedInstance.session) return
     if (reply instanceof QVNetworkError) {
       this.failed = (reply.code !== '900001' && reply.message) || true
       return

@@ -129,3 +129,14 @@ test('the account to pay to is asked for until it comes', async () => {
   await page.load()
   await vi.waitFor(() => expect(page.account?.realName).toBe('Li Ming'))
 })
+
+test('who signs in next sees nothing of an order that is not theirs', async () => {
+  const sale = exchange.world.otc.orders.find(({ userId, status }) => userId === '10001' && status === 1)
+  const page = await openOrder(sale?.id ?? 0)
+  const late = page.load()
+  await signIn(exchange, 'contest')
+  await late
+  expect(page.order).toBeUndefined()
+  await page.load()
+  expect([page.order, page.failed]).toEqual([undefined, 'There is no such order'])
+})

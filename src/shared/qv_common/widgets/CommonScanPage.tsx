@@ -1,3 +1,4 @@
+import { channel } from 'platform/channels'
 import { PageState, page } from 'platform/PageState'
 import { readQrCode } from 'platform/qrCode'
 import { every } from 'platform/timer'
@@ -6,6 +7,7 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVNavigator } from '../navigator/QVNavigator'
 import { ImagePickerUtils } from '../utils/ImagePickerUtils'
 import { LogUtil } from '../utils/LogUtil'
+import { StatusButton } from './CommonStatusView'
 import { CommonToast } from './CommonToast'
 
 interface Props {
@@ -77,7 +79,14 @@ export const CommonScanPage = page(
         <i className={`${corner} end-0 top-0 border-e-3 border-t-3`} />
         <i className={`${corner} start-0 bottom-0 border-s-3 border-b-3`} />
         <i className={`${corner} end-0 bottom-0 border-e-3 border-b-3`} />
-        {state.noCamera && commonLocalized('scan_no_camera')}
+        {state.noCamera && (
+          <div>
+            {commonLocalized('scan_no_camera')}
+            <StatusButton onPressed={() => channel('qv_device').tell('openAppSettings')}>
+              {commonLocalized('去设置')}
+            </StatusButton>
+          </div>
+        )}
       </div>
       <header className="absolute inset-x-12 top-[env(safe-area-inset-top)] flex h-44 items-center justify-between font-bold text-17">
         <button type="button" className="flex h-full items-center gap-5" onClick={() => QVNavigator.pop()}>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
+import { commonLocalized } from '../common/commonLocalized'
+import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { HighlightedText } from './HighlightedText'
 
 interface ExplainedProps {
@@ -20,6 +21,7 @@ export const ExplainedLabel = observer(({ title, explanation, children }: Explai
       void QVCommonHintDialog.show({
         title: title ?? children,
         contentView: <HighlightedText text={explanation} />,
+        actionList: [QVCommonHintAction.sure(commonLocalized('好的'))],
       })
     }
   >

@@ -7,6 +7,7 @@ import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { marginKinds } from '../../common/tabs'
+import { leverage } from '../../model/margin'
 import { leverRecords } from '../finance_bill/leverRecords'
 import { FinanceIsolatedLeverDetailsState } from './FinanceIsolatedLeverDetails'
 import { FinanceLeverState } from './FinanceLeverState'
@@ -44,6 +45,11 @@ test('each kind of margin has filters of its own, which the device keeps', async
   expect(again.filter.flags).toEqual({ smallAssets: true, liabilities: false })
   marginKinds().select(0)
   expect(again.filter.flags).toEqual({ smallAssets: false, liabilities: true })
+})
+
+test('small amounts are shown in plain digits, also when the exchange writes an exponent', () => {
+  const account = { cShowName: 'BTC', fShowName: 'USDT', cAvailable: '0E-8', cLoanIn: '1.2E-7' }
+  expect(leverage(account)).toMatchObject({ cAvailable: '0', cLoanIn: '0.00000012', fAvailable: '0.00' })
 })
 
 test('the details say how far the price is from where the account is sold, and follow it', async () => {

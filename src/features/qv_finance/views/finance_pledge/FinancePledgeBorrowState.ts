@@ -9,7 +9,7 @@ import type { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
 import { localized } from '../../common/localized'
-import { requestSpotCurrencyList } from '../../model/CoinBalance'
+import { CoinBalance, requestSpotCurrencyList } from '../../model/CoinBalance'
 import {
   type PledgeBorrowCoinModel,
   type PledgeBorrowQuotaSettingModel,
@@ -69,7 +69,7 @@ export class FinancePledgeBorrowState extends PageState {
 
   readonly load = async (): Promise<boolean> => {
     const [terms, coins] = await Promise.all([requestPledgeCoinAndBorrowCoin(), requestSpotCurrencyList()])
-    if (coins) this.balances = new Map(coins.map(({ currencyType, available }) => [currencyType, available]))
+    if (coins) this.balances = new Map(coins.map((one) => [one.currencyType, CoinBalance.availableStr(one)]))
     this.terms = terms ?? this.terms
     if (terms && !this.offer) {
       this.pledge = terms.pledgeCoinList[0]

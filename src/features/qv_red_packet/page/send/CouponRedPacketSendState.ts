@@ -77,7 +77,12 @@ export class CouponRedPacketSendState extends BasePageState {
     if (!reply || reply.status === '0') return
     void QVCommonHintDialog.showWithIcon(localized('str_packet_recommend_status_hint'), {
       actionList: [
-        QVCommonHintAction.cancel({ onTap: () => QVNavigator.popMultistage(2) }),
+        QVCommonHintAction.cancel({
+          onTap: (close) => {
+            close()
+            QVNavigator.pop()
+          },
+        }),
         QVCommonHintAction.sure(commonLocalized('confirm')),
       ],
     })

@@ -18,7 +18,7 @@ interface Props {
 
 /** A red packet as a picture, which gives its shares to those who scan it. */
 export const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
-  <article className="relative flex aspect-[1236/2196] flex-col items-center overflow-hidden rounded-8 bg-linear-to-b from-[#ab0f2a] to-[#8c0b21] pb-30 text-16 text-[#fadeae]">
+  <article className="relative flex aspect-[1236/2196] flex-col items-center overflow-hidden rounded-8 bg-[#8c0b21] bg-linear-to-b from-[#ab0f2a] to-[#8c0b21] pb-30 text-16 text-[#fadeae]">
     <Envelope />
     <h2 className="relative mt-56 px-24 text-balance text-center font-bold text-28">{localized('poster_title')}</h2>
     <span className="relative mt-auto grid size-100 place-items-center rounded-4 bg-label">

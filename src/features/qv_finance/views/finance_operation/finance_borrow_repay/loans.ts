@@ -1,10 +1,11 @@
-import { asText, at, or, record } from 'platform/read'
+import { at, or, record } from 'platform/read'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { isPair, leverage, requestIsolatedLeverAccountList, sidesOf } from '../../../model/margin'
+import { asAmount } from '../../../utils/FinanceFilter'
 
 /** What is known of a coin that is borrowed or paid back. What only the other of the two shows is missing. */
 export interface LoanFigures {
@@ -34,7 +35,7 @@ export interface LoanAccount {
   repay(coin: string, amount: string): Promise<Outcome | undefined>
 }
 
-const shown = or(asText, '--')
+const shown = or(asAmount, '--')
 
 /** Asks for the fund password, if the user has one. Ends with nothing when they turn away. */
 async function askFundPassword(): Promise<Partial<SecurityProofs> | undefined> {

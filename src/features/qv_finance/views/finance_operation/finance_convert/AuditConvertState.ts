@@ -3,7 +3,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../../common/localized'
-import { requestSpotCurrencyList } from '../../../model/CoinBalance'
+import { CoinBalance, requestSpotCurrencyList } from '../../../model/CoinBalance'
 import {
   type FinanceConvertCurrency,
   requestAutoExUsdt,
@@ -56,7 +56,10 @@ export class AuditConvertState extends PageState {
       this.quota = quota ?? this.quota
     })
     const coins = await requestSpotCurrencyList()
-    if (coins) this.balances = Object.fromEntries(coins.map((one) => [one.currencyType.toUpperCase(), one.available]))
+    if (coins)
+      this.balances = Object.fromEntries(
+        coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]),
+      )
   }
 
   /** What can become the token of USDT. */
