@@ -6,7 +6,7 @@ import * as qv_files from './qv_files'
 /** Answers in place of the native host app where the client runs in a plain browser. A channel is a file. */
 const channels: Record<string, () => Promise<object>> = {
   'af-api': () => import('./statistics'),
-  'com.mirn.parley': () => import('./parleySdk'),
+  'com.mirn.parley': () => import('./chat/parleySdk'),
   'com.qv.global/perferences': () => import('./perferences'),
   'com.qv.global/statistics': () => import('./statistics'),
   NativeNavigator: async () => ({ didPush() {}, didPop() {} }),

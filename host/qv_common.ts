@@ -1,4 +1,3 @@
-import { cropPicture } from './cropPicture'
 import { deviceId } from './qv_device'
 import * as files from './qv_files'
 
@@ -41,7 +40,8 @@ const pick =
   (camera: boolean) =>
   async ({ isNeedTailor }: { isNeedTailor: boolean }): Promise<string | undefined> => {
     const picture = await choosePicture(camera)
-    const chosen = picture && isNeedTailor ? await cropPicture(picture) : picture
+    const chosen =
+      picture && isNeedTailor ? await (await import('./pictures/cropPicture')).cropPicture(picture) : picture
     return chosen ? keep(chosen) : undefined
   }
 export const getImageFromGallery = pick(false)

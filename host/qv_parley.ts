@@ -1,7 +1,6 @@
-import { ask, list, logIn, logOut, userId } from './chat/engine'
+import { ask, list, logIn, logOut } from './chat/engine'
 import { colour, speak } from './chat/looks'
 import type { Order, openRoom } from './chat/room'
-import { ask as askUser } from './dialog'
 
 // The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here. What no
 // start needs stands in chat/onDemand.ts.
@@ -50,30 +49,3 @@ export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
 export const getCurrencyHotChatId = ({ currencyName }: { currencyName: string }) =>
   ask('coinChat', { coin: currencyName })
 export const getCurrencyHotChatOfName = ({ chatId }: { chatId: string }) => ask('coinOf', { id: chatId })
-
-/** Everybody is told of messages, on a phone that allows it, until they say otherwise. */
-const isOn = (key: string) => localStorage.getItem(key) !== 'off'
-const turn = (key: string, on: boolean) => localStorage.setItem(key, on ? 'on' : 'off')
-
-const choice = () => `host-messages-${userId()}`
-export const chatMsgNofifyFlag = () => isOn(choice())
-export const setChatMsgNotifyFlag = ({ chatNotifyFlag }: { chatNotifyFlag: boolean }) => turn(choice(), chatNotifyFlag)
-
-const phone = 'host-notifications'
-export const getPhoneSystemNotifyState = () => isOn(phone)
-
-/** The page of the phone's own settings, while the client is in the background. */
-export async function gotoSetPhoneSystemNotify(): Promise<void> {
-  const tell = () => document.dispatchEvent(new Event('visibilitychange'))
-  Object.defineProperty(document, 'hidden', { value: true, configurable: true })
-  tell()
-  await askUser('Notifications', (box) => {
-    const label = document.createElement('label')
-    const check = Object.assign(document.createElement('input'), { type: 'checkbox', checked: isOn(phone) })
-    check.onchange = () => turn(phone, check.checked)
-    label.append(check, 'QV')
-    box.append(label)
-  })
-  Reflect.deleteProperty(document, 'hidden')
-  tell()
-}

@@ -1,6 +1,6 @@
 import { encodeMessage } from 'platform/channels'
 import { settings } from 'platform/settings'
-import { choose } from '../dialog'
+import { ask as askUser, choose } from '../dialog'
 import { host } from '../main'
 import * as files from '../qv_files'
 import { ask, list, me, userId } from './engine'
@@ -8,7 +8,7 @@ import { texts } from './looks'
 import { callUser, openProfile } from './profile'
 import { openRoom } from './room'
 
-// More methods of the chat engine's channel: people, searching and sharing.
+// More methods of the chat engine's channel: people, searching, sharing and notifications.
 
 interface Found {
   userId: string
@@ -79,3 +79,30 @@ export async function shareLinkToChat({ url, title = url }: { url?: string; titl
   await openRoom(chatId)
 }
 export const parleyShortLink = ({ originUrl }: { originUrl: string }) => originUrl
+
+/** Everybody is told of messages, on a phone that allows it, until they say otherwise. */
+const isOn = (key: string) => localStorage.getItem(key) !== 'off'
+const turn = (key: string, on: boolean) => localStorage.setItem(key, on ? 'on' : 'off')
+
+const choice = () => `host-messages-${userId()}`
+export const chatMsgNofifyFlag = () => isOn(choice())
+export const setChatMsgNotifyFlag = ({ chatNotifyFlag }: { chatNotifyFlag: boolean }) => turn(choice(), chatNotifyFlag)
+
+const phone = 'host-notifications'
+export const getPhoneSystemNotifyState = () => isOn(phone)
+
+/** The page of the phone's own settings, while the client is in the background. */
+export async function gotoSetPhoneSystemNotify(): Promise<void> {
+  const tell = () => document.dispatchEvent(new Event('visibilitychange'))
+  Object.defineProperty(document, 'hidden', { value: true, configurable: true })
+  tell()
+  await askUser('Notifications', (box) => {
+    const label = document.createElement('label')
+    const check = Object.assign(document.createElement('input'), { type: 'checkbox', checked: isOn(phone) })
+    check.onchange = () => turn(phone, check.checked)
+    label.append(check, 'QV')
+    box.append(label)
+  })
+  Reflect.deleteProperty(document, 'hidden')
+  tell()
+}

@@ -4,14 +4,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import {
-  appealing,
-  type QVOtcOrderDetail,
-  sideOf,
-  waitConfirm,
-  waitPay,
-  waitReceive,
-} from '../../model/QVOtcOrderDetail'
+import { isLive, type QVOtcOrderDetail, sideOf } from '../../model/QVOtcOrderDetail'
 import { openContactMethodPage } from '../../openPages'
 import { followMessages, orderChat } from '../../utils/orderChat'
 
@@ -85,8 +78,8 @@ export const ChatButton = page(
 export const ContactButton = observer(({ order }: Props) => {
   const { userId } = sideOf(order).other
   const calls = orderChat().doVoiceCall && { identify: 'call', text: localized('order.qv_call') }
-  const details = order.moneyUnit.toUpperCase() === 'CNY' &&
-    [waitReceive, waitPay, waitConfirm, appealing].includes(order.status as never) && {
+  const details = isLive(order) &&
+    order.moneyUnit.toUpperCase() === 'CNY' && {
       identify: 'details',
       text: localized('home.home_action_contact_info'),
     }

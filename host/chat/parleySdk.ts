@@ -1,4 +1,4 @@
-import { ask, me, userId } from './chat/engine'
+import { ask, me, userId } from './engine'
 
 // How the client reaches the chat product's server, and how a red packet it has sent gets into the chat.
 

@@ -1,4 +1,4 @@
-import { ask } from './dialog'
+import { ask } from '../dialog'
 
 /** Pixels of the square that comes out. */
 const size = 800
