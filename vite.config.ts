@@ -15,6 +15,15 @@ const second = {
   test: /[\\/](host[\\/]\w+|setupModules|HomePage|QVHomePage|QVHomeMarketRankingList)\.tsx?$/,
 }
 
+/**
+ * Two packages make an error object while they load. A browser with its developer tools open then parses the whole file
+ * around them once more, so each has a file of its own.
+ */
+const apart = [
+  { name: 'react', test: /[\\/]node_modules[\\/](react-dom|scheduler)[\\/]/, priority: 2 },
+  { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/]/, priority: 2 },
+]
+
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
   name: 'first-paint',
@@ -28,8 +37,8 @@ const firstPaint: Plugin = {
         .replace('<!-- The colours of both appearances -->', () => module.colours)
         .replace('<!-- The home screen in each language -->', () => module.home)
         // The styles come first: that screen needs nothing else.
-        .replace('type="module" crossorigin', '$& fetchpriority="low"')
-      const next = Object.values(bundle).filter(({ name }) => name === second.name)
+        .replace(/(type="module"|rel="modulepreload") crossorigin/g, '$& fetchpriority="low"')
+      const next = Object.values(bundle).filter(({ name }) => name === second.name || name === 'gesture')
       const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
       return { html, tags: next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } })) }
     },
@@ -59,7 +68,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, second],
+          groups: [...apart, { name: 'first', tags: ['$initial'], priority: 1 }, second],
         },
       },
     },

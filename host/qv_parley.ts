@@ -41,8 +41,8 @@ export const markAsReadOrUnread = async ({ chatId, hasRead }: Chat & { hasRead: 
   await ask('mark', { chatId, isRead: hasRead })
   return true
 }
-export const enterChatWithType = ({ chatId, chatType, currencyAmount }: Chat & { currencyAmount: string }) =>
-  open(chatId, { amount: chatType === '5' ? currencyAmount : undefined })
+export const enterChatWithType = ({ chatId, chatType, chatName, currencyAmount }: Chat & Record<string, string>) =>
+  open(chatId, { name: chatName, amount: chatType === '5' ? currencyAmount : undefined })
 export const enterOrderChatWithOrderInfo = (order: Order) => open(order.orderId, { order })
 export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
   (await list()).find(({ chatId }) => chatId === orderId)?.unreadMsgCount ?? 0

@@ -64,3 +64,21 @@ test('what others say is counted, and a card opens a page of the client', async 
   await chat(page).getByRole('button', { name: 'Look at this' }).click()
   await expect(page.frameLocator('iframe').getByText('white')).toBeVisible()
 })
+
+test('what cannot be sent is not lost, and a chat closes when its user goes', async ({ page, context }) => {
+  await openMessages(page, 'full')
+  // A double tap opens one window.
+  await page.getByText('shop2').dblclick()
+  await expect(chat(page)).toHaveCount(1)
+  const field = chat(page).getByRole('textbox')
+  await context.setOffline(true)
+  await field.fill('Are you there?')
+  await field.press('Enter')
+  await expect(field).toHaveValue('Are you there?')
+  await context.setOffline(false)
+  await field.press('Enter')
+  await expect(chat(page).getByRole('listitem').filter({ hasText: 'Are you there?' })).toBeVisible()
+
+  await signIn(page, 'white')
+  await expect(chat(page)).toHaveCount(0)
+})

@@ -29,3 +29,12 @@ test('the reminder to sign up goes with the first session; later there is a shor
   await page.goto('/?tampered')
   await expect(page.getByText('This phone is rooted')).toBeVisible()
 })
+
+test('a home page that could not be loaded fills as soon as there is a network', async ({ page }) => {
+  await page.route('**/gateway/**', (route) => route.abort())
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'More' })).toBeVisible()
+  await page.unroute('**/gateway/**')
+  await page.evaluate(() => dispatchEvent(new Event('online')))
+  await expect(page.getByRole('button', { name: 'Spot' })).toBeVisible()
+})

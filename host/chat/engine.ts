@@ -30,13 +30,19 @@ const inWords = ({ isPacket, ...chat }: Conversation) =>
 
 const kept = () => `host-chats-${userId()}`
 
-/** The user's conversations; without a network those of the last time. */
+/** The user's conversations; without an answer those of the last time. */
 export async function list(): Promise<Omit<Conversation, 'isPacket'>[]> {
   if (!userId()) return []
-  if (!navigator.onLine) return JSON.parse(localStorage.getItem(kept()) ?? '[]')
-  const chats = ((await ask<Conversation[] | null>('list')) ?? []).map(inWords)
-  localStorage.setItem(kept(), JSON.stringify(chats))
-  return chats
+  const place = kept()
+  try {
+    const chats = ((await ask<Conversation[] | null>('list')) ?? []).map(inWords)
+    localStorage.setItem(place, JSON.stringify(chats))
+    return chats
+  } catch (error) {
+    const last = localStorage.getItem(place)
+    if (last === null) throw error
+    return JSON.parse(last)
+  }
 }
 
 /** What a window of the chat does when something was said. */
@@ -51,11 +57,18 @@ function tell(text: string): void {
   for (const renew of windows) renew()
 }
 
-function connect(): void {
+function tellLogIn(): void {
+  host.event('qv_parley_handler', JSON.stringify({ loginListener: userId() }))
+  for (const renew of windows) renew()
+}
+
+function connect(isAgain = false): void {
   const own = new WebSocket(`${location.origin.replace('http', 'ws')}/host/events/${userId()}`)
   line = own
   own.onmessage = ({ data }) => tell(String(data))
-  own.onclose = () => setTimeout(() => line === own && connect(), 1000)
+  own.onclose = () => setTimeout(() => line === own && connect(true), 1000)
+  // Nobody has told what was said in between.
+  if (isAgain) own.onopen = tellLogIn
 }
 
 export function logIn(user: string): void {
@@ -65,7 +78,7 @@ export function logIn(user: string): void {
   const old = line
   connect()
   old?.close()
-  host.event('qv_parley_handler', JSON.stringify({ loginListener: user }))
+  tellLogIn()
 }
 
 export function logOut(): void {
@@ -73,4 +86,6 @@ export function logOut(): void {
   const old = line
   line = undefined
   old?.close()
+  // They close themselves.
+  for (const renew of windows) renew()
 }

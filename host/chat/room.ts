@@ -28,6 +28,13 @@ export interface Order {
   orderMoney?: string
 }
 
+interface About {
+  /** Stands there until the chat's own is known. */
+  name?: string
+  order?: Order
+  amount?: string
+}
+
 export const callClient = (method: string, args: object) => host.call('qv_parley', method, args)
 
 interface Packet {
@@ -56,11 +63,23 @@ async function sendMiniApp(chatId: string): Promise<void> {
  * A native chat window over the client. It shows as much of a chat as the client has to do with: texts, links, red
  * packets, and the bar of an order or a coin.
  */
-export async function openRoom(chatId: string, { order, amount }: { order?: Order; amount?: string } = {}) {
+export async function openRoom(chatId: string, { name, order, amount }: About = {}) {
+  // A double tap opens one window.
+  if (document.querySelector(`dialog.chat[data-chat="${CSS.escape(chatId)}"]`)) return
   const text = texts()
+  const owner = userId()
   let talk: Talk | undefined
   const renew = async () => {
-    talk = await ask<Talk>('messages', { chatId })
+    // Another user, or nobody, has nothing to see here.
+    if (userId() !== owner) close()
+    if (!room.isConnected) return
+    try {
+      talk = await ask<Talk>('messages', { chatId })
+    } catch (error) {
+      // What was said stays; the next message, or the line's return, asks again.
+      console.warn(`The chat is not known. ${error}`)
+      return
+    }
     title.textContent = talk.chatName
     said.replaceChildren(...talk.messages.map(bubble))
     said.scrollTop = said.scrollHeight
@@ -74,7 +93,8 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
   /** What the client shows itself lies under this window. */
   const leaveFor = (method: string, args: object) => {
     close()
-    void callClient(method, args)
+    // Anybody may send a link that leads nowhere.
+    callClient(method, args).catch((error: unknown) => console.warn(`Nothing was opened. ${error}`))
   }
 
   const open = async ({ link, packet }: Message) => {
@@ -97,8 +117,22 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
     )
   }
 
+  /** What could not be sent stands in the field again, so that nothing is lost. */
+  const say = async () => {
+    const written = field.value
+    if (!written.trim()) return
+    field.value = ''
+    try {
+      await ask('say', { chatId, text: written.trim() })
+    } catch (error) {
+      console.warn(`Nothing was sent. ${error}`)
+      field.value = written + field.value
+    }
+  }
   const sendPacket = async () => {
-    const { chatType, members } = await renew()
+    const now = await renew()
+    if (!now) return
+    const { chatType, members } = now
     const chaterType = chatType === '0' || chatType === '2' ? 1 : 0
     await callClient('gotoRedPacketSend', { chaterId: chatId, chaterType, groupMemberCount: String(members) })
   }
@@ -119,7 +153,7 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
   const coupons = { [text.bonus]: sendCoupon('3'), [text.deduction]: sendCoupon('4') }
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })
-  const title = element('h1')
+  const title = element('h1', { textContent: name ?? '' })
   const said = element('ul')
   const room = element(
     'dialog',
@@ -157,8 +191,7 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
       {
         onsubmit: (event) => {
           event.preventDefault()
-          if (field.value.trim()) void ask('say', { chatId, text: field.value.trim() })
-          field.value = ''
+          void say()
         },
       },
       element('button', {
@@ -171,6 +204,7 @@ export async function openRoom(chatId: string, { order, amount }: { order?: Orde
       element('button', { ariaLabel: text.send, textContent: '➤' }),
     ),
   )
+  room.dataset.chat = chatId
   document.body.append(room)
   room.showModal()
   windows.add(renew)

@@ -27,4 +27,5 @@ export const style = `
   dialog.chat form button { width: 44px; height: 44px; font-size: 20px }
   dialog.chat input { flex: 1; min-width: 0; padding: 0 14px; border: 0; border-radius: 22px; font: inherit;
     background: var(--livenessEtInputBoxBgColor); color: var(--livenessEtInputBoxTxtColor) }
+  dialog.chat input::placeholder { color: var(--livenessSecondaryTitleColor) }
 `

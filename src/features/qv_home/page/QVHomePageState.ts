@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { device, isTampered } from 'platform/device'
-import { isOnline } from 'platform/network'
+import { isOnline, watchNetwork } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -44,10 +44,12 @@ export class QVHomePageState extends PageState {
         { fireImmediately: true },
       ),
     )
+    // A start without a network is made up for when there is one.
+    this.own(watchNetwork((isOnline) => isOnline && !this.defaultFuncList.length && void this.load()))
     this.own(reaction(() => this.session.isLogin, this.onSession, { fireImmediately: true }))
     this.readDomain()
     void InitConfigInterface.requestSysConfig().then(() => this.readDomain())
-    void this.warn()
+    void this.untilFullyVisible().then(() => this.warn())
   }
 
   private readDomain(): void {

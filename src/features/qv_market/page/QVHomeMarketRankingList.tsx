@@ -14,7 +14,8 @@ const tabs: readonly [HomeTab, 'tab_ranking_favorites' | 'tab_ranking_hots'][] =
   ['favorites', 'tab_ranking_favorites'],
   ['hot', 'tab_ranking_hots'],
 ]
-const unknown = Array.from({ length: 10 }, (_, index) => QVMarketPriceModel.of({ symbol: String(index) }))
+/** As many as a phone shows at the start: each one more makes the first drawing slower. */
+const unknown = Array.from({ length: 3 }, (_, index) => QVMarketPriceModel.of({ symbol: String(index) }))
 
 interface Props {
   page: QVHomeMarketRankingListState
@@ -85,6 +86,8 @@ const Rows = observer(({ page }: Props) => {
       {rows.map((row, index) => (
         <QVHomeMarketRankingItemWidget key={row.symbol} priceModel={row} index={index} tab={homeTab} />
       ))}
+      {/* The rest of the usual ten keeps its place. */}
+      {rows === unknown && <div className="h-392" />}
       <StickyOfflineNote isOffline={isLost(rows)} />
     </>
   )
