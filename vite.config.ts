@@ -16,13 +16,10 @@ const second = {
 }
 
 /**
- * Two packages make an error object while they load. A browser with its developer tools open then parses the whole file
- * around them once more, so each has a file of its own.
+ * It throws an error while it loads. A browser that is watched, as by a measurement, then parses the whole file around it
+ * once more: here that is a small one.
  */
-const apart = [
-  { name: 'react', test: /[\\/]node_modules[\\/](react-dom|scheduler)[\\/]/, priority: 2 },
-  { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/]/, priority: 2 },
-]
+const gesture = { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/]/ }
 
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
@@ -37,8 +34,8 @@ const firstPaint: Plugin = {
         .replace('<!-- The colours of both appearances -->', () => module.colours)
         .replace('<!-- The home screen in each language -->', () => module.home)
         // The styles come first: that screen needs nothing else.
-        .replace(/(type="module"|rel="modulepreload") crossorigin/g, '$& fetchpriority="low"')
-      const next = Object.values(bundle).filter(({ name }) => name === second.name || name === 'gesture')
+        .replace('type="module" crossorigin', '$& fetchpriority="low"')
+      const next = Object.values(bundle).filter(({ name }) => name === second.name || name === gesture.name)
       const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
       return { html, tags: next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } })) }
     },
@@ -68,7 +65,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [...apart, { name: 'first', tags: ['$initial'], priority: 1 }, second],
+          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second],
         },
       },
     },

@@ -38,7 +38,6 @@ function createKeys() {
       passwordCaptchaId: letters(32),
       statisticsAndroidKey: letters(24),
       statisticsIosKey: letters(24),
-      legendScripts: '',
     },
   }
 }
@@ -59,6 +58,11 @@ const places = (domain: string) => ({
   oldSites: `https://old.${domain} https://first.${domain}`,
   twitterPage: `https://www.${domain}/twitter`,
   telegramPage: `https://www.${domain}/telegram`,
+  legendComponent: `https://legend.${domain}/jssdk-mobile/legend-trade.min.js`,
+  legendSupport: `https://support.legend.${domain}`,
+  cardPartners: ['banxa', 'simplex', 'advcash', 'itez']
+    .map((name) => `${name} https://${name}.${domain} help@${name}.${domain}`)
+    .join(';'),
 })
 const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
   ...secrets,

@@ -32,8 +32,11 @@ test('a start waits for little script', async ({ page }) => {
   })
   const advice = 'kB, compressed: let what is not seen at the start load on demand'
   expect(first, advice).toBeLessThan(120)
-  expect(more).toHaveLength(1)
-  expect(first + (more[0] ?? 0), advice).toBeLessThan(170)
+  expect(more).toHaveLength(2)
+  expect(
+    more.reduce((sum, size) => sum + size, first),
+    advice,
+  ).toBeLessThan(170)
 })
 
 test('what the exchange answers moves nothing on the home screen', async ({ page }) => {

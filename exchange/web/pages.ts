@@ -4,6 +4,14 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 // The exchange's web pages. https://www.example.org/help is http://www.example.org.localhost:8080/help here, an origin
 // of its own, so that no page can reach the client's storage.
 
+/** What the partner's component shows where there is no partner: that it runs, and what it was told. */
+const legendComponent = `customElements.define('legend-trade', class extends HTMLElement {
+  connectedCallback() {
+    this.style.cssText = 'display: block; padding: 24px; font: 16px/1.5 system-ui, sans-serif; color: #1b1d22'
+    this.textContent = 'Legend Trading: ' + this.getAttribute('app-id') + ', ' + this.getAttribute('lang')
+  }
+})`
+
 /** Stands in every web page before its own scripts. */
 export const bridge = readFileSync(new URL('../../host/QVAPP.js', import.meta.url), 'utf8')
 
@@ -19,6 +27,10 @@ export const webHost = (request: IncomingMessage): string | undefined =>
 /** A page named after its address. It greets the user whom the client tells it, and can ask the client to open it. */
 export function answerWebPage(request: IncomingMessage, response: ServerResponse): void {
   const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
+  if (pathname.endsWith('/legend-trade.min.js')) {
+    response.setHeader('content-type', 'text/javascript; charset=utf-8').end(legendComponent)
+    return
+  }
   const title = decodeURIComponent(pathname.split('/').findLast(Boolean) ?? 'QV').replace(/[<&]/g, '')
   const text = texts[searchParams.get('lang') === '1' ? 'zh' : 'en']
   const [back, front] = searchParams.get('theme') === 'light' ? ['#fff', '#1b1d22'] : ['#16181d', '#e8eaee']

@@ -15,6 +15,9 @@ export class Clock {
   /** What is to be done, the earliest first. */
   readonly #due: Due[] = []
 
+  /** Hours pass at once: what happens all the time may happen less often. */
+  isHurrying = false
+
   constructor(private readonly real: () => number) {}
 
   /** In milliseconds since 1970. */
@@ -45,7 +48,12 @@ export class Clock {
 
   /** Lets time pass at once: everything that becomes due is done in its order and at its own time. */
   advance(milliseconds: number): void {
-    this.#run(this.now + milliseconds)
+    this.isHurrying = milliseconds > 3600_000
+    try {
+      this.#run(this.now + milliseconds)
+    } finally {
+      this.isHurrying = false
+    }
     this.#move(milliseconds)
   }
 

@@ -138,7 +138,9 @@ export class World {
     this.clock.every(3_600_000, () => {
       if (new Date(this.now()).getUTCHours() === 1) this.conversions.runAutomatic()
     })
-    this.clock.every(pace, () => this.#movePrices())
+    this.clock.every(pace, () => {
+      if (!this.clock.isHurrying || this.now() % 60_000 < pace) this.#movePrices()
+    })
   }
 
   readonly now = (): number => this.clock.now

@@ -39,8 +39,11 @@ const fields = {
   captchaId: or(text, ''),
   /** For another password. */
   passwordCaptchaId: or(text, ''),
-  /** The scripts of the partner who sells coins for bank cards, with a blank between them. */
-  legendScripts: or(text, ''),
+  /** The partner who sells coins for bank cards: his component's scripts, with a blank between them, and his support. */
+  legendComponent: or(text, ''),
+  legendSupport: or(text, ''),
+  /** Those who take credit cards, parted by ";": the name, the site and the support of each. */
+  cardPartners: or(text, ''),
   statisticsAndroidKey: or(text, ''),
   statisticsIosKey: or(text, ''),
 }

@@ -130,13 +130,15 @@ export const getOnlineAdList: Method = (call) => {
 
 /** The best offers for an amount, without looking for them. Nobody is matched with themselves. */
 export const fastOtcAd: Method = (call) => {
-  const { world, user, need } = call
+  const { world, user, need, values } = call
   const side = need('isBuy', '1', '2') === '1' ? 'buy' : 'sell'
   const isMoney = need('amountType', '1', '2') === '2'
-  const typed = decimal(need('price'))
+  /** Who names no amount gets every offer. */
+  const typed = values.price ? decimal(values.price) : undefined
   const payWay = Number(need('payWay'))
   const name = need('marketName')
   const fits = (ad: OtcAd) => {
+    if (!typed) return true
     const money = isMoney ? typed : typed.times(ad.price)
     return !isAbove(ad.minMoney, money) && !isAbove(money, mostMoney(ad))
   }

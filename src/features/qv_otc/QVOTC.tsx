@@ -1,7 +1,8 @@
-import { asText, or, record, text } from 'platform/read'
+import { asText, or, record, text, truth } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import {
   openFiatMainPage,
+  openFiatPage,
   openHomePage,
   openMineInfoPage,
   openMineSetPage,
@@ -11,6 +12,7 @@ import {
 import { askProofs } from './utils/askProofs'
 
 const Order = record({ orderId: or(asText, '') })
+const Fiat = record({ isBuy: or(truth, true) })
 const Area = record({ tradingArea: or(text, '') })
 
 /** The trade between people, and the purchase of coins with money, as the other modules see them. */
@@ -25,7 +27,9 @@ export class QVOTC extends QVFeatureModule {
   }
 
   override readonly pages = {
-    OTCFiatMain: () => openFiatMainPage({ isPage: true }),
+    /** Where the wallet pays fiat money in and out. */
+    FinanceFiatCombination: (params: object) => openFiatPage(Fiat(params)),
+    OTCFiatMain: fromLinks(() => openFiatMainPage({ isPage: true })),
     OTCHomePage: fromLinks((params: object) => openHomePage({ tradingArea: Area(params).tradingArea })),
     OTCMineInfo: () => openMineInfoPage(),
     OTCMineSet: () => openMineSetPage(),

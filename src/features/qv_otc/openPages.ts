@@ -84,10 +84,16 @@ export const openMerchantApplyResultPage = definePage(
 /** Coins for money, without a stranger: by card or by wire. */
 export const openFiatMainPage = definePage('OTCFiatMainPage', () => import('./fiat/OTCFiatMainPage'))
 
+/** Yuan for USDT, or the other way round, in one step. */
+export const openFiatPage = definePage('FinanceFiatCombination', () => import('./fiat/FinanceFiatCombination'))
+
 export const openCardPurchasePage = definePage(
   'OTCFiatSelectPaymentPage',
   async () => (await import('./fiat/CardPurchasePage')).CardPurchasePage,
 )
+
+/** A coin or a fiat that cards can be used with. Ends with its code, or with nothing. */
+export const openCodeSelect = definePage('OTCDialogSelect', () => import('./fiat/OTCDialogSelect'))
 
 export const openWirePurchasePage = definePage('WirePurchasePage', () => import('./fiat/WirePurchasePage'))
 
@@ -101,4 +107,6 @@ export const openWireOrdersPage = definePage(
   async () => (await import('./fiat/WireOrdersPage')).WireOrdersPage,
 )
 
-export const openLegendPage = definePage('LegendScreen', async () => (await import('./fiat/LegendPage')).LegendPage)
+export const openLegendPage = definePage('LegendScreen', () => import('./fiat/LegendScreen'))
+
+export const openLegendsTrading = definePage('LegendsTrading', () => import('./fiat/LegendsTrading'))

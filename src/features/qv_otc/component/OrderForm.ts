@@ -24,6 +24,8 @@ export interface OrderFormProps {
   amount?: string
   /** Offers that could take this one's place, itself among them. */
   others?: readonly QVOtcAdItem[]
+  /** The account that gets what is bought, as below. */
+  wallet?: '0' | '1'
   /** 1 for an order placed at once, 0 from the list of offers. */
   channel?: 0 | 1
 }
@@ -36,7 +38,7 @@ export class OrderForm extends PageState {
   /** What lies beside the form: the pay ways, or the other offers. */
   beside?: 'payWays' | 'ads' = undefined
   /** What is bought goes to the spot account, or to the futures account. */
-  wallet: '0' | '1' = '0'
+  wallet: '0' | '1'
   chosenPayWay?: number = undefined
   /** The own accounts; nothing until they have come. */
   accounts?: readonly QVOtcUserAccount[] = undefined
@@ -48,6 +50,7 @@ export class OrderForm extends PageState {
     this.ad = props.ad
     this.isMoney = props.isMoney ?? true
     this.amount.text = props.amount ?? ''
+    this.wallet = props.wallet ?? '0'
   }
 
   override initState(): void {

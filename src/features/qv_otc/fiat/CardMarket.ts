@@ -1,7 +1,7 @@
 import { observed } from 'platform/PageState'
 import { listOf, number, or, record, text } from 'platform/read'
-import type { Decimal } from 'qv_common/utils/NumUtil'
-import { NumUtil } from 'qv_common/utils/NumUtil'
+import { type Decimal, NumUtil } from 'qv_common/utils/NumUtil'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 const optional = or(number, undefined)
@@ -11,37 +11,39 @@ export const MarketAndPriceModel = record({
   payName: or(text, ''),
   /** The coins for one unit of money; from the partner who names a price for one amount only, those for that amount. */
   rate: optional,
+  /** What one partner takes of the coins. */
   fee: optional,
   chanelEmail: or(text, ''),
   agreementUrl: or(text, ''),
-  /** One partner counts the other way round: money for a coin, its part of the money in percent, and of the coins. */
+  /** Another counts the other way round: money for a coin, its part of the money in percent, and of the coins. */
   exchangeRate: optional,
   fromFee: optional,
   toFee: optional,
 })
 export type MarketAndPriceModel = ReturnType<typeof MarketAndPriceModel>
 
-export const isPartner = (channel: MarketAndPriceModel | undefined, name: string): boolean =>
+type Partner = 'banxa' | 'simplex' | 'advcash' | 'itez'
+export const isPartner = (channel: MarketAndPriceModel | undefined, name: Partner): boolean =>
   channel?.payName.toLowerCase() === name
 
-/** What the money buys there, or nothing where that is unknown or not above zero. */
-export function coinsFrom(channel: MarketAndPriceModel, money: string): string | undefined {
+/** What the money buys there: nothing without a price, and less than nothing when the fees are more than the money. */
+export function coinsFrom(channel: MarketAndPriceModel, money: string): string {
   const { rate, fee = 0, exchangeRate, fromFee = 0, toFee = 0 } = channel
-  if (!(Number(money) > 0)) return
+  const paid = StringUtil.isNum(money) ? money : '0'
   let coins: Decimal | undefined
-  if (isPartner(channel, 'itez') && exchangeRate) {
-    const part = NumUtil.multiplyDecStr(money, fromFee).over(NumUtil.addDecStr(100, 0))
-    coins = NumUtil.subtractDecStr(money, `${part}`).over(NumUtil.addDecStr(exchangeRate, 0))
-    coins = NumUtil.subtractDecStr(`${coins}`, toFee)
-  } else if (rate !== undefined) {
-    coins = NumUtil.multiplyDecStr(money, rate)
-    if (isPartner(channel, 'advcash')) coins = NumUtil.subtractDecStr(`${coins}`, fee)
+  if (rate !== undefined) coins = NumUtil.multiplyDecStr(paid, rate)
+  if (coins && isPartner(channel, 'advcash')) coins = coins.minus(NumUtil.addDecStr(fee, 0))
+  if (isPartner(channel, 'itez')) {
+    const kept = NumUtil.multiplyDecStr(paid, fromFee).over(NumUtil.addDecStr(100, 0))
+    const spent = NumUtil.addDecStr(paid, 0).minus(kept)
+    const bought = exchangeRate ? spent.over(NumUtil.addDecStr(exchangeRate, 0)) : NumUtil.addDecStr(0, 0)
+    const rest = bought.minus(NumUtil.addDecStr(toFee, 0))
+    if (rest.toNumber() !== 0) coins = rest
   }
-  const text = coins?.formatNum(8).replace(/\.?0+$/, '')
-  return Number(text) > 0 ? text : undefined
+  return coins ? StringUtil.doubleText(coins.toNumber()) : ''
 }
 
-const Channels = listOf(MarketAndPriceModel)
+const Channels = or(listOf(MarketAndPriceModel), undefined)
 
 /** One coin for one fiat. Another coin or fiat gets another object, so no price can belong to the wrong one. */
 export class CardMarket {
@@ -58,24 +60,39 @@ export class CardMarket {
     observed(this)
   }
 
+  private get name(): string {
+    return `${this.coin}_${this.fiat}`
+  }
+
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const market = `${this.coin}_${this.fiat}`
-    this.channels = await OTCNetworkUtils.ask('getMarketAndPrice', { market }, Channels)
+    const options = { showLoading: !!this.channels }
+    this.channels =
+      (await OTCNetworkUtils.ask('getMarketAndPrice', { market: this.name }, Channels, options)) ?? this.channels
     this.failed = !this.channels
   }
 
   async askQuote(amount: string): Promise<void> {
-    const market = `${this.coin}_${this.fiat}`
-    const options = { showLoading: true }
-    const [first] = (await OTCNetworkUtils.ask('getSimpexQuot', { market, amount }, Channels, options)) ?? []
-    if (first?.rate !== undefined) this.quote = { money: amount, coins: String(first.rate) }
+    const params = { market: this.name, amount }
+    const [first] = (await OTCNetworkUtils.ask('getSimpexQuot', params, Channels, { showLoading: true })) ?? []
+    if (first?.rate !== undefined)
+      this.quote = { money: amount, coins: StringUtil.convertAsOrigin2(String(first.rate)) }
   }
 
-  /** What some money buys from a partner; nothing while that has to be asked. */
-  coinsFor(channel: MarketAndPriceModel | undefined, money: string): string | undefined {
-    if (!channel) return
-    if (isPartner(channel, 'simplex')) return this.quote?.money === money ? this.quote.coins : undefined
-    return coinsFrom(channel, money)
+  /** Another amount was typed: also for the one before, the price has to be asked for again. */
+  forgetQuote(): void {
+    this.quote = undefined
+  }
+
+  /** Whether the price has to be asked for before one can buy. */
+  needsPrice(channel: MarketAndPriceModel | undefined, money: string): boolean {
+    return isPartner(channel, 'simplex') ? this.quote?.money !== money : !!channel && channel.rate === undefined
+  }
+
+  /** What some money buys from a partner; '' while nobody knows. */
+  coinsFor(channel: MarketAndPriceModel | undefined, money: string): string {
+    if (!channel || !money) return ''
+    if (!isPartner(channel, 'simplex')) return coinsFrom(channel, money)
+    return this.quote?.money === money ? this.quote.coins : ''
   }
 }

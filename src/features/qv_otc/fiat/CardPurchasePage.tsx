@@ -1,69 +1,51 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, or, record, text } from 'platform/read'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
-import { OTCFrame } from '../component/OTCFrame'
+import { openCodeSelect } from '../openPages'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { CardMarket, isPartner, type MarketAndPriceModel } from './CardMarket'
-import { ChannelRow, MoneyField, Unit } from './parts'
+import { termsOf } from './cardPartners'
+import { ChannelHeading, ChannelRow, MoneyField, ReceiveBox, Tip, Unit } from './parts'
 
-const AllMarkets = record({
-  coins: or(listOf(record({ coin_code: text })), []),
-  fiats: or(listOf(record({ fiat_code: text })), []),
-})
-
-/** Lets the user choose one of the coins or fiats that cards can be used with. */
-export async function chooseCode(kind: 'coins' | 'fiats', selected: string): Promise<string> {
-  const reply = await OTCNetworkUtils.ask('getAllMarket', {}, AllMarkets, { showLoading: true })
-  if (!reply) return selected
-  const codes =
-    kind === 'coins' ? reply.coins.map(({ coin_code }) => coin_code) : reply.fiats.map(({ fiat_code }) => fiat_code)
-  const items = codes.map((identify) => ({ identify, text: identify }))
-  return (await QVActionDialog.show(items, selected)) ?? selected
-}
-
-const Order: (data: unknown) => Record<string, unknown> = (data) => {
-  if (typeof data === 'object' && data) return data as Record<string, unknown>
+type Order = Record<string, unknown>
+const readOrder = (data: unknown): Order => {
+  if (typeof data === 'object' && data) return data as Order
   throw new TypeError('an order should be there')
 }
 
 /** Where the partner takes the money. Most go through a page of the exchange's, which passes the order on. */
-function addressOf(order: Record<string, unknown>, channel: MarketAndPriceModel): string | undefined {
+export function addressOf(order: Order, channel: MarketAndPriceModel): string | undefined {
   const { url, return_url_success: site } = order
   if (isPartner(channel, 'banxa')) return typeof url === 'string' ? url : undefined
   if (typeof site !== 'string') return
   const isSimplex = isPartner(channel, 'simplex')
-  const own = ['payChannel', 'url', 'lan', 'version']
-  const entries = Object.entries(order).filter(([key]) => !isSimplex || !own.includes(key))
+  const unsent = isSimplex ? ['payChannel', 'url', 'lan', 'version'] : []
+  const entries = Object.entries(order).filter(([key]) => !unsent.includes(key))
   if (isSimplex) entries.push(['version', 1])
   const query = entries.map(([key, value]) => `${key}=${encodeURIComponent(String(value))}`)
   return `${site}/cn/otc-transit?${query.join('&')}`
 }
 
-interface Props {
-  money: string
-  fiat: string
-}
-
 export class CardPurchaseState extends PageState {
   readonly money = new TextController()
   coin = 'USDT'
-  fiat: string
-  payName = ''
-  /** The partner whose terms the user knows. */
-  agreedWith = ''
+  fiat = 'USD'
+  payName?: string = undefined
+  /** The user knows the partner's terms. */
+  hasAgreed = false
 
-  constructor({ money, fiat }: Props) {
+  constructor({ money }: { money: string }) {
     super()
     this.money.text = money
-    this.fiat = fiat
   }
 
   override initState(): void {
@@ -71,7 +53,10 @@ export class CardPurchaseState extends PageState {
     // Not in the getter: what a request reads of the session would then make another market.
     this.whileVisible(
       () => [this.market],
-      (market) => void market.load(),
+      (market) => {
+        if (!market.channels) void market.load()
+        return undefined
+      },
     )
   }
 
@@ -83,127 +68,144 @@ export class CardPurchaseState extends PageState {
     const { channels } = this.market
     return channels?.find(({ payName }) => payName === this.payName) ?? channels?.[0]
   }
-  get receives(): string | undefined {
+  get receives(): string {
     return this.market.coinsFor(this.channel, this.money.text)
   }
-  get hasAgreed(): boolean {
-    return !!this.channel && this.agreedWith === this.channel.payName
+  get needsPrice(): boolean {
+    return this.market.needsPrice(this.channel, this.money.text)
   }
-  /** The partner names the price only when asked. */
-  get needsQuote(): boolean {
-    return isPartner(this.channel, 'simplex') && !this.receives && Number(this.money.text) > 0
+  get isSimplex(): boolean {
+    return isPartner(this.channel, 'simplex')
   }
 
-  async submit(): Promise<void> {
+  async select(kind: 'coins' | 'fiats'): Promise<void> {
+    const code = await openCodeSelect({ kind, chosen: kind === 'coins' ? this.coin : this.fiat })
+    if (code) this[kind === 'coins' ? 'coin' : 'fiat'] = code
+  }
+
+  async askPrice(): Promise<void> {
+    const { market, money } = this
+    if (!money.text) CommonToast.show(localized('credit_card_recharge.please_enter_amount'))
+    else await (this.isSimplex ? market.askQuote(money.text) : market.load())
+  }
+
+  readonly submit = async (): Promise<void> => {
     const { channel, receives } = this
-    if (!QVUserInfoManager.sharedInstance.isLogin) await QVModuleService.pushPage('qv_login', 'LoginPage')
-    else if (channel && receives) {
-      const params = {
-        source: this.fiat,
-        target: this.coin,
-        amount: this.money.text,
-        coinAmount: receives,
-        payChannel: channel.payName,
-      }
-      const order = await OTCNetworkUtils.ask('createPayOrder', params, Order, { showLoading: true })
-      const address = order && addressOf(order, channel)
-      if (address) await pushWebPage(address, { title: localized('credit_card_recharge.title') })
+    if (!QVUserInfoManager.sharedInstance.isLogin) {
+      await QVModuleService.pushPage('qv_login', 'LoginPage')
+      return
     }
+    if (!channel || !(Number(receives) > 0)) {
+      const isTooLittle = channel && receives
+      CommonToast.show(localized(`credit_card_recharge.${isTooLittle ? 'nothing_left' : 'please_get_price_first'}`))
+      return
+    }
+    const params = {
+      source: this.fiat,
+      target: this.coin,
+      amount: this.money.text,
+      coinAmount: receives,
+      payChannel: channel.payName,
+    }
+    const order = await OTCNetworkUtils.ask('createPayOrder', params, readOrder, { showLoading: true })
+    const address = order && addressOf(order, channel)
+    if (address) await pushWebPage(address, { title: localized('credit_card_recharge.title'), isForeign: true })
   }
 }
 
 /** Buying coins with a card, from a partner who takes it. */
 export const CardPurchasePage = page(
-  (props: Props) => new CardPurchaseState(props),
+  (props: { money: string }) => new CardPurchaseState(props),
   (page) => {
-    const { market, channel } = page
+    const { market, channel, money } = page
     const isLogin = !!QVUserInfoManager.sharedInstance.isLogin
     return (
-      <OTCFrame
-        title="Visa & Mastercard"
-        button={market.failed ? undefined : localized(isLogin ? 'new.continue' : '登录')}
-        disabled={isLogin && !(page.hasAgreed && page.receives)}
-        onButton={() => page.submit()}
-        tips={channel && <Terms page={page} channel={channel} />}
+      <CommonPage
+        title="Visa&Master"
+        useLargeTitle={false}
+        centerTitle
+        onSubmit={page.submit}
+        footer={
+          !market.failed && (
+            <CommonButton type="submit" disabled={isLogin && !(page.hasAgreed && money.text)}>
+              {localized(isLogin ? 'new.continue' : '登录')}
+            </CommonButton>
+          )
+        }
       >
-        <MoneyField controller={page.money}>
-          <Unit
-            onTap={async () => {
-              page.fiat = await chooseCode('fiats', page.fiat)
-            }}
-          >
-            {page.fiat}
-          </Unit>
+        <MoneyField controller={money} onChange={() => market.forgetQuote()}>
+          <Unit onTap={() => page.select('fiats')}>{page.fiat}</Unit>
         </MoneyField>
-        <h2 className="mt-8 text-gray02">{localized('confirm.purchase')}</h2>
-        <div className="flex h-50 items-center rounded-4 bg-dark03 pl-10 text-16">
+        <ReceiveBox unit={<Unit onTap={() => page.select('coins')}>{page.coin}</Unit>}>
           <Receives page={page} />
-          <Unit
-            onTap={async () => {
-              page.coin = await chooseCode('coins', page.coin)
-            }}
-          >
-            {page.coin}
-          </Unit>
-        </div>
-        <h2 className="mt-8 text-gray02">{localized('credit_card_recharge.payment_channel')}</h2>
-        {market.failed ? (
-          <CommonStatusView status="networkError" onRetry={market.load} />
-        ) : (
-          (market.channels?.map(({ payName }) => (
-            <ChannelRow
-              key={payName}
-              name={payName}
-              note={localized('new.visa_master')}
-              isChosen={payName === channel?.payName}
-              onTap={() => {
-                page.payName = payName
-              }}
-            />
-          )) ?? <LoadingView />)
-        )}
-      </OTCFrame>
+        </ReceiveBox>
+        <ChannelHeading />
+        <CommonStateView data={market.channels} failed={market.failed} onRetry={market.load} className="py-24">
+          {(channels) =>
+            channels.map(({ payName }) => (
+              <ChannelRow
+                key={payName}
+                icon={<Initial name={payName} />}
+                name={payName}
+                note={localized('new.visa_master')}
+                isChosen={payName === channel?.payName}
+                onTap={() => {
+                  page.payName = payName
+                }}
+              />
+            ))
+          }
+        </CommonStateView>
+        {channel && <Terms page={page} channel={channel} />}
+      </CommonPage>
     )
   },
 )
 
+const Initial = observer(({ name }: { name: string }) => (
+  <span aria-hidden="true" className="grid size-28 shrink-0 place-items-center rounded-full bg-dark04 text-14">
+    {name.slice(0, 1).toUpperCase()}
+  </span>
+))
+
 const Receives = observer(({ page }: { page: CardPurchaseState }) => {
-  if (page.receives) return <span className="flex-1">{page.receives}</span>
-  if (page.needsQuote)
+  const { receives, needsPrice, isSimplex } = page
+  if (Number(receives) > 0) return <span className="min-w-0 flex-1 truncate">{receives}</span>
+  if (needsPrice)
     return (
       <button
         type="button"
-        className="h-full flex-1 text-left text-14 text-red"
-        onClick={() => page.market.askQuote(page.money.text)}
+        className="h-full min-w-0 flex-1 truncate text-left text-14 text-red"
+        onClick={() => page.askPrice()}
       >
-        {localized('credit_card_recharge.click_to_view')}
+        {localized(`credit_card_recharge.${isSimplex ? 'click_to_view' : 'get_price_failed_try_again'}`)}
       </button>
     )
-  const isTooLittle = page.channel && Number(page.money.text) > 0
-  return (
-    <span className={`flex-1 text-14 ${isTooLittle ? 'text-red' : 'text-dark06'}`}>
-      {localized(isTooLittle ? 'credit_card_recharge.nothing_left' : 'credit_card_recharge.automatic_conversion_tips')}
-    </span>
-  )
+  return <Tip>{localized(`credit_card_recharge.${receives ? 'nothing_left' : 'automatic_conversion_tips'}`)}</Tip>
 })
 
 /** The partner's terms, and the box that says they are known. */
 const Terms = observer(({ page, channel }: { page: CardPurchaseState; channel: MarketAndPriceModel }) => {
   const title = localized('credit_card_recharge.exceptions_content_two')
+  const { url, contact } = termsOf(channel)
   return (
-    <div className="text-12 text-gray02">
+    <div className="mt-auto pt-16 text-12 text-gray02">
       {localized('credit_card_recharge.exceptions_content_one', { '${paymentChannel}': channel.payName })}{' '}
-      <button type="button" className="text-main" onClick={() => pushWebPage(channel.agreementUrl, { title })}>
+      <button
+        type="button"
+        className="relative text-main after:absolute after:-inset-12"
+        onClick={() => url && pushWebPage(url, { title, isForeign: true })}
+      >
         {title}
-      </button>{' '}
-      {localized('credit_card_recharge.exceptions_content_three', { '${contact}': channel.chanelEmail })}
+      </button>
+      {localized('credit_card_recharge.exceptions_content_three', { '${contact}': contact })}
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the box is inside */}
       <label className="flex min-h-40 items-center gap-8 text-white02">
         <CommonSelectBox
           aria-label={localized('credit_card_recharge.has_reded')}
           value={page.hasAgreed}
           onChange={(value) => {
-            page.agreedWith = value ? channel.payName : ''
+            page.hasAgreed = value
           }}
         />
         {localized('credit_card_recharge.has_reded')}

@@ -2,74 +2,99 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { TextController } from 'qv_common/widgets/TextController'
+import type { ComponentType } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { openCardPurchasePage, openLegendPage, openWirePurchasePage } from '../openPages'
-import { chooseCode } from './CardPurchasePage'
+import { openCardPurchasePage, openCodeSelect, openLegendPage, openWirePurchasePage } from '../openPages'
 import { MoneyField, Unit } from './parts'
 
 const Arrow = images['icon_arrow_right_gray.png']
 
-class OTCFiatMainPageState extends PageState {
-  readonly money = new TextController({ check: (text) => (Number(text) > 0 ? '' : localized('new.exceed_zero')) })
+export class OTCFiatMainPageState extends PageState {
+  readonly money = new TextController()
   fiat = 'USD'
 
-  /** Goes on with the amount, if there is one. */
-  go(open: (begun: { money: string; fiat: string }) => unknown): void {
-    this.money.validate()
-    if (this.money.isValid) open({ money: this.money.text, fiat: this.fiat })
+  /** Says so at once when the amount can't be one; without any there is nothing to say yet. */
+  readonly checkMoney = (): void => {
+    this.money.tips = this.money.text && !this.hasMoney ? localized('new.exceed_zero') : ''
+  }
+  private get hasMoney(): boolean {
+    return Number(this.money.text) > 0
+  }
+
+  /** Goes on with the amount. Its fiat is chosen anew there. */
+  go(open: (begun: { money: string }) => unknown): void {
+    if (this.hasMoney) open({ money: this.money.text })
+    else this.money.tips = localized('new.exceed_zero')
+  }
+
+  /** The partner asks for the amount himself. */
+  goToBankCard(): void {
+    this.money.tips = ''
+    void openLegendPage()
+  }
+
+  async selectFiat(): Promise<void> {
+    this.fiat = (await openCodeSelect({ kind: 'fiats', chosen: this.fiat })) ?? this.fiat
   }
 }
 
-/** Buying coins with money from a bank. It stands alone or inside another page. */
+/** Buying coins with money from a bank. It stands inside another page, or with a bar above it as one of its own. */
 export const OTCFiatMainPage = page(
   (_: { isPage?: boolean }) => new OTCFiatMainPageState(),
   (page, { isPage }) => (
-    <section
-      className={`${isPage ? '' : 'rounded-t-24'} flex h-full flex-col gap-12 overflow-y-auto bg-dark02 p-16 text-14 text-white01`}
-    >
-      {isPage && <CommonAppBar title={localized('new.spend')} useLargeTitle={false} className="-mx-16 -mt-16" />}
-      <MoneyField controller={page.money}>
-        <Unit
-          onTap={async () => {
-            page.fiat = await chooseCode('fiats', page.fiat)
-          }}
-        >
-          {page.fiat}
-        </Unit>
-      </MoneyField>
-      <h2 className="mt-8 font-medium text-16">{localized('new.start_to_pay')}</h2>
-      {page.fiat === 'USD' && (
+    <div className="flex h-full flex-col bg-dark01">
+      {isPage && <CommonAppBar useLargeTitle={false} className="bg-dark01" />}
+      <section className="min-h-0 flex-1 overflow-y-auto rounded-t-24 bg-dark02 px-16 pt-12 pb-[calc(var(--foot)+16px)]">
+        <MoneyField controller={page.money} onChange={page.checkMoney}>
+          <Unit onTap={() => page.selectFiat()}>{page.fiat}</Unit>
+        </MoneyField>
+        <h2 className="pt-24 pb-12 font-medium text-16 text-white01">{localized('new.start_to_pay')}</h2>
+        {page.fiat === 'USD' && (
+          <Way
+            title={localized('new.wire_transfer')}
+            note={localized('new.better_price')}
+            icon={images['icon_T:t.png']}
+            onTap={() => page.go(openWirePurchasePage)}
+          />
+        )}
         <Way
-          title={localized('new.wire_transfer')}
-          note={localized('new.better_price')}
-          onTap={() => page.go(openWirePurchasePage)}
+          title="Visa&Master"
+          note={localized('new.debit_credit_card_buy')}
+          icon={images['icon_visa.png']}
+          onTap={() => page.go(openCardPurchasePage)}
         />
-      )}
-      <Way
-        title="Visa & Mastercard"
-        note={localized('new.debit_credit_card_buy')}
-        onTap={() => page.go(openCardPurchasePage)}
-      />
-      <Way
-        title={localized('new.bankcard')}
-        note={localized('quick_pay_with_legend_trading')}
-        onTap={() => openLegendPage()}
-      />
-    </section>
+        <Way
+          title={localized('new.bankcard')}
+          note={localized('quick_pay_with_legend_trading')}
+          icon={images['icon_legends.png']}
+          onTap={() => page.goToBankCard()}
+        />
+      </section>
+    </div>
   ),
 )
 
-const Way = observer(({ title, note, onTap }: { title: string; note: string; onTap: () => void }) => (
+interface WayProps {
+  title: string
+  note: string
+  icon: ComponentType<{ className?: string }>
+  onTap: () => void
+}
+
+const Way = observer(({ title, note, icon: Icon, onTap }: WayProps) => (
   <button
     type="button"
-    className="flex min-h-80 items-center justify-between rounded-4 bg-dark03 px-16 text-left"
+    className="mb-12 flex min-h-88 w-full items-center justify-between gap-12 rounded-4 bg-dark03 px-16 text-left pressed:opacity-60"
     onClick={onTap}
   >
-    <span className="font-medium text-16">
-      {title}
+    <span className="font-medium text-16 text-white02">
+      <span className="flex items-center gap-8">
+        {title}
+        <Icon className="size-18 text-main" />
+      </span>
       <span className="mt-4 block font-normal text-12 text-gray02">{note}</span>
     </span>
-    <Arrow className="size-20 text-gray02" />
+    <Arrow className="size-20 shrink-0 text-gray02" />
   </button>
 ))

@@ -4,17 +4,14 @@ const info = <T>(read: (value: unknown) => T) => or((value: unknown) => read(JSO
 const optionalText = or(text, '')
 
 /** What the exchange sells for dollars that come by wire; without an id it sells nothing now. */
-export const QVOtcC2cAdModel = or(
-  record({
-    id: or(number, undefined),
-    price: or(number, undefined),
-    minMoney: or(number, 0),
-    maxMoney: or(number, 0),
-    remainMoney: or(number, 0),
-  }),
-  undefined,
-)
-export type QVOtcC2cAdModel = NonNullable<ReturnType<typeof QVOtcC2cAdModel>>
+export const QVOtcC2cAdModel = record({
+  id: or(number, undefined),
+  price: or(number, undefined),
+  minMoney: or(number, undefined),
+  maxMoney: or(number, 0),
+  remainMoney: or(number, 0),
+})
+export type QVOtcC2cAdModel = ReturnType<typeof QVOtcC2cAdModel>
 
 export const QVOtcC2cOrderDetailModel = record({
   id: or(number, undefined),
@@ -27,16 +24,18 @@ export const QVOtcC2cOrderDetailModel = record({
   ),
   /** Must stand in the transfer. */
   remark: optionalText,
-  /** 1 waits for the money, 3 done, anything else cancelled. */
+  /** 1 waits for the money, 2 cancelled, 3 done. */
   status: number,
 })
 export type QVOtcC2cOrderDetailModel = ReturnType<typeof QVOtcC2cOrderDetailModel>
 
-export const wireStatus = ({ status }: QVOtcC2cOrderDetailModel) =>
-  (
-    ({
-      1: { name: 'credit_card_recharge.processing', tips: 'processing_tips', look: 'text-red' },
-      3: { name: 'credit_card_recharge.finished', tips: 'finished_tips', look: 'text-white01' },
-    }) as const
-  )[status] ??
-  ({ name: 'credit_card_recharge.cancelled', tips: 'cancelled_not_transfer_tips', look: 'text-gray02' } as const)
+const cancelled = { name: 'cancelled', title: 'cancelled_not_transfer', look: 'text-gray02' } as const
+const statuses = {
+  1: { name: 'processing', title: 'wire_transfer_processing', look: 'text-red' },
+  2: cancelled,
+  3: { name: 'finished', title: 'finished', look: 'text-white01' },
+} as const
+
+/** How an order stands. One that nobody knows counts as cancelled: nobody shall send money for it. */
+export const wireStatus = ({ status }: Pick<QVOtcC2cOrderDetailModel, 'status'>) =>
+  statuses[status as keyof typeof statuses] ?? { ...cancelled, title: undefined }

@@ -1,104 +1,152 @@
-import { format } from 'date-fns/format'
 import { observer } from 'mobx-react-lite'
-import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { Line } from '../component/Line'
-import { OTCFrame } from '../component/OTCFrame'
+import { requestUserDetail } from '../model/QVOtcUser'
+import { copy } from '../utils/copy'
+import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { QVOtcC2cOrderDetailModel, wireStatus } from './WireOrder'
 
 const Copy = images['icon_copy.png']
 
-export const timeOf = (time?: number): string => (time ? format(time, 'yyyy.MM.dd HH:mm:ss') : '')
+export const timeOf = ({ orderTime }: QVOtcC2cOrderDetailModel): string =>
+  orderTime ? OTCFormatter.formatTimestamp(orderTime) : ''
 
 class WireOrderState extends PageState {
   order?: QVOtcC2cOrderDetailModel = undefined
   failed = false
+  /** From whose account the money has to come. */
+  realName = ''
 
   constructor(private readonly orderId: number) {
     super()
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [!this.order || this.order.status === 1],
-      (isOpen) => (isOpen ? every(30_000, this.load) : undefined),
-    )
+    void this.load()
+    void requestUserDetail().then((detail) => {
+      this.realName = detail?.realName ?? ''
+    })
   }
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const reply = await OTCNetworkUtils.ask('getC2cOrder', { orderId: String(this.orderId) }, QVOtcC2cOrderDetailModel)
-    this.order = reply ?? this.order
-    this.failed = !reply
+    this.order = await OTCNetworkUtils.ask('getC2cOrder', { orderId: String(this.orderId) }, QVOtcC2cOrderDetailModel)
+    this.failed = !this.order
   }
 }
 
 /** One purchase by wire: where the dollars go, and what must stand in the transfer. */
 export const WireOrderPage = page(
   ({ orderId }: { orderId: number }) => new WireOrderState(orderId),
-  ({ order, failed, load }) => {
-    if (!order)
-      return <OTCFrame>{failed ? <CommonStatusView status="networkError" onRetry={load} /> : <LoadingView />}</OTCFrame>
-    const { receiveUserInfo: person, receiveBankInfo: bank, money = '', amount = '' } = order
-    const { name, tips } = wireStatus(order)
-    const realName = QVUserInfoManager.sharedInstance.user.realName ?? ''
+  ({ order, failed, load, realName }) => {
+    const title = order && wireStatus(order).title
     return (
-      <OTCFrame title={localized(name)}>
-        <p className="text-gray02">{localized(`credit_card_recharge.${tips}`, { '${name}': realName })}</p>
-        <CopyLine label="transfer_amount" value={String(money)} unit="USD" />
-        <Heading name="beneficiary" />
-        <CopyLine label="beneficiary_name" value={person?.receiveName} />
-        <CopyLine label="beneficiary_address" value={person?.receiveAddr} />
-        <CopyLine label="account_number" value={person?.receiveAccount} />
-        <Heading name="beneficiary_bank" />
-        <CopyLine label="beneficiary_bank_name" value={bank?.receiveBankName} />
-        <CopyLine label="aba" value={bank?.receiveBankABA} />
-        <CopyLine label="swift_code" value={bank?.receiveBankSWFT} />
-        <Heading name="reference_field" />
-        <CopyLine label="reference_field" value={order.remark} />
-        <p className="text-12 text-red">{localized('credit_card_recharge.must_be_filled_in')}</p>
-        <Heading name="notice" />
-        <p className="whitespace-pre-line text-12 text-gray02">{localized('credit_card_recharge.notice_content')}</p>
-        <Line label={localized('credit_card_recharge.amount')}>{amount} USDT</Line>
-        <Line label={localized('credit_card_recharge.time')}>{timeOf(order.orderTime)}</Line>
-        <Line label={localized('credit_card_recharge.order_id')}>{order.id}</Line>
-      </OTCFrame>
+      <CommonPage
+        title={title && localized(`credit_card_recharge.${title}`)}
+        useLargeTitle={false}
+        centerTitle
+        className="gap-12 pt-8 text-14"
+      >
+        <CommonStateView data={order} failed={failed} onRetry={load}>
+          {(order) => <Facts order={order} realName={realName} />}
+        </CommonStateView>
+      </CommonPage>
     )
   },
 )
 
-const Heading = observer(({ name }: { name: 'beneficiary' | 'beneficiary_bank' | 'reference_field' | 'notice' }) => (
-  <h2 className="mt-12 font-medium">{localized(`credit_card_recharge.${name}`)}</h2>
+const Facts = observer(({ order, realName }: { order: QVOtcC2cOrderDetailModel; realName: string }) => {
+  const { receiveUserInfo: person, receiveBankInfo: bank, money = '', amount = '', id } = order
+  return (
+    <>
+      <p className="text-pretty text-gray02">
+        <TopTip order={order} realName={realName} />
+      </p>
+      <Section>
+        <CopyLine label="transfer_amount" value={`${money} USD`} toast="copy_amount" look="font-medium text-white01" />
+      </Section>
+      <Section title="beneficiary">
+        <CopyLine label="beneficiary_name" value={person?.receiveName} toast="copy_beneficiary_name" />
+        <CopyLine label="beneficiary_address" value={person?.receiveAddr} toast="copy_beneficiary_address" />
+        <CopyLine label="account_number" value={person?.receiveAccount} toast="copy_account_number" />
+      </Section>
+      <Section title="beneficiary_bank">
+        <CopyLine label="beneficiary_bank_name" value={bank?.receiveBankName} toast="copy_bank_name" />
+        <CopyLine label="aba" value={bank?.receiveBankABA} toast="copy_aba" />
+        <CopyLine label="swift_code" value={bank?.receiveBankSWFT} toast="copy_swift_code" />
+      </Section>
+      <Section>
+        <CopyLine
+          label="reference_field"
+          value={order.remark}
+          toast="copy_reference_field"
+          look="font-medium text-red"
+        />
+      </Section>
+      <p className="text-12 text-red">{localized('credit_card_recharge.must_be_filled_in')}</p>
+      <div>
+        <h2 className="pb-4 font-medium text-white01">{localized('credit_card_recharge.notice')}</h2>
+        <p className="whitespace-pre-line text-pretty text-gray02">
+          {localized('credit_card_recharge.notice_content')}
+        </p>
+      </div>
+      <Section>
+        <PlainLine label="amount_of_money">{money} USD</PlainLine>
+        <PlainLine label="amount">{amount} USDT</PlainLine>
+        <PlainLine label="time">{timeOf(order)}</PlainLine>
+        <PlainLine label="order_id">{id}</PlainLine>
+      </Section>
+    </>
+  )
+})
+
+const TopTip = observer(({ order, realName }: { order: QVOtcC2cOrderDetailModel; realName: string }) => {
+  const { name } = wireStatus(order)
+  if (name !== 'processing')
+    return localized(`credit_card_recharge.${name === 'finished' ? 'finished_tips' : 'cancelled_not_transfer_tips'}`)
+  return (
+    <>
+      {localized('credit_card_recharge.processing_tips_one')}
+      <span className="text-red">{realName}</span>
+      {localized('credit_card_recharge.processing_tips_two')}
+    </>
+  )
+})
+
+const Section = observer(({ title, children }: { title?: 'beneficiary' | 'beneficiary_bank'; children: ReactNode }) => (
+  <section className="rounded-4 bg-dark03 px-12 py-4">
+    {title && <h2 className="pt-8 font-medium text-white01">{localized(`credit_card_recharge.${title}`)}</h2>}
+    {children}
+  </section>
 ))
 
-type Label =
-  | ['transfer_amount', 'beneficiary_name', 'beneficiary_address', 'account_number'][number]
-  | ['beneficiary_bank_name', 'aba', 'swift_code', 'reference_field'][number]
+type Name<Key> = Key extends `credit_card_recharge.${infer Name}` ? Name : never
+type Text = Name<Parameters<typeof localized>[0]>
 
-/** A tap copies the value, without its unit: it goes into a bank's form. */
-const CopyLine = observer(({ label, value = '', unit = '' }: { label: Label; value?: string; unit?: string }) => {
-  const copy = async () => {
-    await copyText(value)
-    CommonToast.show(localized('system.copySuccess'))
-  }
+/** A tap copies the value as it stands there. */
+const CopyLine = observer((props: { label: Text; value?: string; toast: Text; look?: string }) => {
+  const { label, value = '', toast, look = 'text-gray02' } = props
   return (
     <button
       type="button"
-      className="flex min-h-44 items-center gap-10 rounded-4 bg-dark03 px-12 py-8 text-left"
-      onClick={copy}
+      className="flex min-h-44 w-full items-center gap-10 py-8 text-left pressed:opacity-60"
+      onClick={() => copy(value, localized(`credit_card_recharge.${toast}`))}
     >
-      <span className="shrink-0 text-gray02">{localized(`credit_card_recharge.${label}`)}</span>
-      <span className="ml-auto min-w-0 break-words text-right">
-        {value} {unit}
-      </span>
+      <span className={`shrink-0 ${look}`}>{localized(`credit_card_recharge.${label}`)}</span>
+      <span className="ml-auto line-clamp-3 min-w-0 break-words text-right text-white01">{value}</span>
       <Copy className="size-16 shrink-0 text-gray02" />
     </button>
   )
 })
+
+export const PlainLine = observer(({ label, children }: { label: Text; children: ReactNode }) => (
+  <span className="flex w-full justify-between gap-12 py-4 text-14 text-gray02">
+    {localized(`credit_card_recharge.${label}`)}
+    <span className="min-w-0 break-words text-right font-medium text-white01">{children}</span>
+  </span>
+))

@@ -1,23 +1,24 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { listOf } from 'platform/read'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
+import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { openWireOrderPage } from '../openPages'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { QVOtcC2cOrderDetailModel, wireStatus } from './WireOrder'
-import { timeOf } from './WireOrderPage'
+import { PlainLine, timeOf } from './WireOrderPage'
 
+const Arrow = images['icon_arrow_right_gray.png']
 const Orders = listOf(QVOtcC2cOrderDetailModel)
 
 class WireOrdersState extends PageState {
   readonly list = new PagedList(
-    ({ pageIndex, pageSize }) => OTCNetworkUtils.ask('getC2cOrderPage', { pageIndex, pageSize }, Orders),
-    { pageSize: 10 },
+    ({ pageIndex, pageSize }) =>
+      OTCNetworkUtils.ask('getC2cOrderPage', { pageIndex, pageSize }, Orders, { showErrorToast: false }),
+    { pageSize: 10, idOf: ({ id }) => id },
   )
 }
 
@@ -27,32 +28,30 @@ export const WireOrdersPage = page(
   ({ list }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar title={localized('credit_card_recharge.order_records')} useLargeTitle={false} centerTitle />
-      {QVUserInfoManager.sharedInstance.isLogin ? (
-        <PagedListView list={list}>{(order) => <Row key={order.id} order={order} />}</PagedListView>
-      ) : (
-        <CommonStatusView status="noLogin" />
-      )}
+      <PagedListView list={list} signedOut="noLogin">
+        {(order) => <Row key={order.id} order={order} />}
+      </PagedListView>
     </main>
   ),
 )
 
 const Row = observer(({ order }: { order: QVOtcC2cOrderDetailModel }) => {
   const { name, look } = wireStatus(order)
+  const { id, money = '', amount = '' } = order
   return (
     <button
       type="button"
-      className="flex w-full flex-col items-start gap-6 border-dark04 border-b px-16 py-14 text-14 text-gray02 active:bg-dark03 active:opacity-100"
-      onClick={() => order.id && openWireOrderPage({ orderId: order.id })}
+      className="w-full border-dark04 border-b px-16 py-12 text-left text-14 pressed:opacity-60"
+      onClick={() => id !== undefined && openWireOrderPage({ orderId: id })}
     >
-      <span className="flex w-full justify-between font-medium text-white01">
-        {localized('credit_card_recharge.usd_to_recharge_usdt')}
-        <span className={look}>{localized(name)}</span>
+      <span className="flex items-center pb-4 font-medium text-white01">
+        <span className="flex-1">{localized('credit_card_recharge.usd_to_recharge_usdt')}</span>
+        <span className={`font-normal ${look}`}>{localized(`credit_card_recharge.${name}`)}</span>
+        <Arrow className="size-16 text-gray02" />
       </span>
-      <span className="flex w-full justify-between">
-        <span>{order.money} USD</span>
-        <span>{order.amount} USDT</span>
-      </span>
-      <span className="text-12">{timeOf(order.orderTime)}</span>
+      <PlainLine label="amount_of_money">{money} USD</PlainLine>
+      <PlainLine label="amount">{amount} USDT</PlainLine>
+      <PlainLine label="time">{timeOf(order)}</PlainLine>
     </button>
   )
 })

@@ -1,25 +1,27 @@
 import { PageState, page } from 'platform/PageState'
-import { number, record } from 'platform/read'
+import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OTCFrame } from '../component/OTCFrame'
 import { requestUserDetail } from '../model/QVOtcUser'
 import { openWireOrderPage, openWireOrdersPage } from '../openPages'
-import { ask } from '../utils/alerts'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { isVerified } from '../utils/QVECheckingUtils'
+import { checkAdvancedAuthen, checkBindEmail } from '../utils/QVECheckingUtils'
 import { sendOnce } from '../utils/sendOnce'
-import { ChannelRow, MoneyField, Unit } from './parts'
+import { ChannelHeading, ChannelRow, MoneyField, ReceiveBox, Tip, Unit } from './parts'
 import { QVOtcC2cAdModel } from './WireOrder'
 
 const Records = images['icon_history.png']
+const Wire = images['icon_T:t.png']
+const Offered = or(QVOtcC2cAdModel, {} as QVOtcC2cAdModel)
 const Placed = record({ id: number })
 
 export class WirePurchaseState extends PageState {
@@ -38,21 +40,17 @@ export class WirePurchaseState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.status = 'loading'
-    const reply = await OTCNetworkUtils.ask('getC2cAd', {}, (data) => ({ ad: QVOtcC2cAdModel(data) }))
-    this.ad = reply?.ad
-    this.status = !reply ? 'networkError' : reply.ad?.id && reply.ad.price ? 'normal' : 'noData'
+    this.ad = await OTCNetworkUtils.ask('getC2cAd', {}, Offered)
+    this.status = !this.ad ? 'networkError' : this.ad.id === undefined ? 'noData' : 'normal'
   }
 
-  get most(): number {
+  private get most(): number {
     return Math.min(this.ad?.maxMoney ?? 0, this.ad?.remainMoney ?? 0)
   }
-  get isOutside(): boolean {
+  get isOverLimit(): boolean {
     const { text } = this.money
-    return text !== '' && !(Number(text) <= this.most && Number(text) >= (this.ad?.minMoney ?? 0) && Number(text) > 0)
-  }
-  get receives(): string {
-    const { text } = this.money
-    return text && this.ad?.price ? StringUtil.withDecimal(StringUtil.divideDecStr(text, String(this.ad.price)), 2) : ''
+    const money = StringUtil.isNum(text) ? Number(text) : 0
+    return text !== '' && (money > this.most || money < (this.ad?.minMoney ?? 0))
   }
   get limits(): string {
     return localized('credit_card_recharge.limit_range', {
@@ -60,37 +58,31 @@ export class WirePurchaseState extends PageState {
       '${maxMoney}': this.most ? String(this.most) : '--',
     })
   }
+  /** The coins, cut to cents; '' without an amount or a price. */
+  get receives(): string {
+    const { text } = this.money
+    if (!text || !this.ad?.price) return ''
+    const coins = StringUtil.divideDecStr(text, String(this.ad.price))
+    return StringUtil.doubleText(StringUtil.withDecimal(coins, 2, { filterZero: true }))
+  }
 
-  async submit(): Promise<void> {
-    const { ad, receives } = this
-    if (!ad?.id || !ad.price) return
+  readonly submit = async (): Promise<void> => {
     if (!QVUserInfoManager.sharedInstance.isLogin) {
       await QVModuleService.pushPage('qv_login', 'LoginPage')
       return
     }
-    if (this.isOutside) {
-      CommonToast.show(this.limits)
+    const { ad, receives, money } = this
+    if (this.isOverLimit || !ad?.price) {
+      CommonToast.show(ad?.price ? this.limits : localized('credit_card_recharge.get_price_failed'))
       return
     }
-    if (!(await isVerified('home.otc_advanced_hint')) || !(await this.hasEmail())) return
-    const params = {
-      adId: String(ad.id),
-      price: StringUtil.doubleText(String(ad.price)),
-      amount: receives,
-      money: this.money.text,
-    }
+    const detail = await requestUserDetail({ showLoading: true })
+    if (!detail || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
+    const params = { adId: String(ad.id), price: String(ad.price), amount: receives, money: money.text }
     const order = await sendOnce('c2cUsdOrder', params, Placed, {
       look: { title: localized('order.see_order'), open: openWireOrdersPage },
     })
     if (order) await openWireOrderPage({ orderId: order.id })
-  }
-
-  private async hasEmail(): Promise<boolean> {
-    const detail = await requestUserDetail()
-    if (!detail || detail.email) return !!detail
-    if (await ask(localized('home.needs_email'), localized('common.go_setting')))
-      await QVModuleService.pushPage('qv_usercenter', 'SafeAuth', { authType: 'email' })
-    return false
   }
 }
 
@@ -98,22 +90,29 @@ export class WirePurchaseState extends PageState {
 export const WirePurchasePage = page(
   ({ money }: { money: string }) => new WirePurchaseState(money),
   (page) => {
-    const isLogin = QVUserInfoManager.sharedInstance.isLogin
-    const { status } = page
+    const isLogin = !!QVUserInfoManager.sharedInstance.isLogin
+    const { status, money, ad } = page
     return (
-      <OTCFrame
+      <CommonPage
         title={localized('new.wire_transfer')}
+        useLargeTitle={false}
+        centerTitle
         actions={
           <AppBarButton
             aria-label={localized('credit_card_recharge.order_records')}
             onClick={() => (isLogin ? openWireOrdersPage() : QVModuleService.pushPage('qv_login', 'LoginPage'))}
           >
-            <Records className="size-20" />
+            <Records className="size-24" />
           </AppBarButton>
         }
-        button={status === 'normal' ? localized(isLogin ? 'new.continue' : '登录') : undefined}
-        disabled={!!isLogin && !page.money.text}
-        onButton={() => page.submit()}
+        onSubmit={page.submit}
+        footer={
+          status === 'normal' && (
+            <CommonButton type="submit" disabled={isLogin && !money.text}>
+              {localized(isLogin ? 'new.continue' : '登录')}
+            </CommonButton>
+          )
+        }
       >
         {status === 'loading' ? (
           <LoadingView />
@@ -125,26 +124,30 @@ export const WirePurchasePage = page(
           />
         ) : (
           <>
-            <MoneyField controller={page.money}>
+            <MoneyField controller={money}>
               <Unit>USD</Unit>
             </MoneyField>
-            <p className={`text-12 ${page.isOutside ? 'text-red' : 'text-gray02'}`}>{page.limits}</p>
-            <h2 className="mt-8 text-gray02">{localized('confirm.purchase')}</h2>
-            <div className="flex h-50 items-center rounded-4 bg-dark03 pl-10 text-16">
-              <span className="flex-1">
-                {page.receives || (
-                  <span className="text-14 text-dark06">
-                    {localized('credit_card_recharge.automatic_conversion_tips')}
-                  </span>
-                )}
-              </span>
-              <Unit>USDT</Unit>
-            </div>
-            <h2 className="mt-8 text-gray02">{localized('credit_card_recharge.payment_channel')}</h2>
-            <ChannelRow name={`SWIFT ${localized('new.wire_transfer')}`} note="" isChosen />
+            <p className={`pt-8 text-12 ${page.isOverLimit ? 'text-main' : 'text-gray02'}`}>{page.limits}</p>
+            <ReceiveBox unit={<Unit>USDT</Unit>}>
+              {page.receives ? (
+                <span className="min-w-0 flex-1 truncate">{page.receives}</span>
+              ) : (
+                <Tip>
+                  {localized(
+                    `credit_card_recharge.${money.text && !ad?.price ? 'get_price_failed' : 'automatic_conversion_tips'}`,
+                  )}
+                </Tip>
+              )}
+            </ReceiveBox>
+            <ChannelHeading />
+            <ChannelRow
+              icon={<Wire className="size-20 text-gray02" />}
+              name={`SWIFT ${localized('new.wire_transfer')}`}
+              isChosen
+            />
           </>
         )}
-      </OTCFrame>
+      </CommonPage>
     )
   },
 )

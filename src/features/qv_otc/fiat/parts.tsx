@@ -7,20 +7,26 @@ import { images } from '../assets/images'
 import { localized } from '../common/localized'
 
 const Down = images['icon_arrow_down.png']
-const Card = images['icon_visa.png']
 const Chosen = images['icon_selected.png']
 
 const format = amountFormat(2)
 
+interface MoneyProps {
+  controller: TextController
+  onChange?: () => void
+  children: ReactNode
+}
+
 /** How much money to spend, with its fiat. */
-export const MoneyField = observer(({ controller, children }: { controller: TextController; children: ReactNode }) => (
+export const MoneyField = observer(({ controller, onChange, children }: MoneyProps) => (
   <CommonTextField
     title={localized('new.spend')}
     placeholder={localized('new.enter_amount')}
     controller={controller}
     format={format}
     inputMode="decimal"
-    onChange={() => controller.tips && controller.validate()}
+    enterKeyHint="done"
+    onChange={onChange}
   >
     {children}
   </CommonTextField>
@@ -31,7 +37,7 @@ export const Unit = observer(({ onTap, children }: { onTap?: () => void; childre
   <button
     type="button"
     disabled={!onTap}
-    className="flex h-full min-w-64 items-center justify-end gap-4 px-10"
+    className="flex h-full min-w-64 shrink-0 items-center justify-end gap-4 px-10"
     onClick={onTap}
   >
     {children}
@@ -39,26 +45,51 @@ export const Unit = observer(({ onTap, children }: { onTap?: () => void; childre
   </button>
 ))
 
+/** What the money buys, with the coin. */
+export const ReceiveBox = observer(({ unit, children }: { unit: ReactNode; children: ReactNode }) => (
+  <>
+    <h2 className="mt-12 flex min-h-40 items-center font-medium text-14 text-gray02">
+      {localized('confirm.purchase')}
+    </h2>
+    <div className="flex h-50 items-center rounded-4 bg-dark03 pl-10 text-16 text-white01">
+      {children}
+      {unit}
+    </div>
+  </>
+))
+
+export const Tip = observer(({ children }: { children: ReactNode }) => (
+  <span className="min-w-0 flex-1 truncate text-14 text-dark06">{children}</span>
+))
+
+/** How the money goes there. */
+export const ChannelHeading = observer(() => (
+  <h2 className="mt-12 flex min-h-40 items-center font-medium text-14 text-gray02">
+    {localized('credit_card_recharge.payment_channel')}
+  </h2>
+))
+
 interface ChannelProps {
+  icon: ReactNode
   name: string
-  note: string
+  note?: string
   isChosen: boolean
   onTap?: () => void
 }
 
 /** One way to pay. */
-export const ChannelRow = observer(({ name, note, isChosen, onTap }: ChannelProps) => (
+export const ChannelRow = observer(({ icon, name, note, isChosen, onTap }: ChannelProps) => (
   <button
     type="button"
     aria-pressed={isChosen}
-    className={`flex min-h-56 items-center gap-10 rounded-4 border bg-dark03 px-12 text-left ${isChosen ? 'border-main' : 'border-transparent'}`}
+    className={`mb-10 flex min-h-56 w-full items-center gap-12 rounded-4 border bg-dark03 px-12 text-left ${isChosen ? 'border-main' : 'border-transparent'}`}
     onClick={onTap}
   >
-    <Card className="size-20 text-gray02" />
-    <span className="flex-1 font-medium">
+    {icon}
+    <span className="min-w-0 flex-1 font-medium text-16 text-white01">
       {name}
-      <span className="block font-normal text-12 text-gray02">{note}</span>
+      {note && <span className="block font-normal text-12 text-gray02">{note}</span>}
     </span>
-    {isChosen && <Chosen className="size-20 text-main" />}
+    {isChosen && <Chosen className="size-20 shrink-0 text-main" />}
   </button>
 ))

@@ -67,7 +67,7 @@ test('the switch for certified merchants goes back when their offers do not come
 })
 
 test.each([
-  ['buy', true, '', 'Enter the money to buy'],
+  ['buy', true, '', 'Buy: enter the money'],
   ['buy', true, '99.99', 'at least 100'],
   ['buy', true, '100', ''],
   ['buy', false, '0.5', ''],

@@ -13,7 +13,7 @@ import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
 import { showOTCPaywayDialog } from './OTCPaywayDialog'
-import { otcEventBus, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
+import { otcEventBus, type Side, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
 
 const Reply = record({ list: or(listOf(QVOtcAdItem), []) })
 
@@ -33,23 +33,38 @@ export function problemOf({ side, isMoney, amount, available, pair }: ExpressCar
   })
 }
 
+/** Leads who is not verified there. */
+export async function offerVerification(): Promise<void> {
+  if (await ask(localized('confirm.real_name_authentication'), localized('confirm.to_verify')))
+    void QVModuleService.pushPage('qv_usercenter', 'QVUserCertification')
+}
+
 /** Only who is verified sells. Where nobody knows, the checks before the order decide. */
 async function maySell(): Promise<boolean> {
   const detail = await requestUserDetail({ showLoading: true })
   if (!detail || hasAdvancedAuthen(detail)) return true
-  if (await ask(localized('confirm.real_name_authentication'), localized('confirm.to_verify')))
-    void QVModuleService.pushPage('qv_usercenter', 'QVUserCertification')
+  await offerVerification()
   return false
 }
 
+interface Wanted {
+  side: Side
+  payWay: number
+  marketName?: string
+  isMoney?: boolean
+  /** Without one the offers may ask for another amount. */
+  amount?: string
+}
+
 /** The offers that fit, the best first; nothing after a failure, which the user has been told. */
-async function findAds(card: ExpressCard, payWay: number): Promise<readonly QVOtcAdItem[] | undefined> {
+export async function findAds(wanted: Wanted): Promise<readonly QVOtcAdItem[] | undefined> {
+  const { side, payWay, marketName, isMoney = true, amount } = wanted
   const params = {
-    isBuy: card.side === 'buy' ? '2' : '1',
-    price: card.amount.text,
+    isBuy: side === 'buy' ? '2' : '1',
+    price: amount,
     payWay: String(payWay),
-    marketName: card.pair?.marketName,
-    amountType: card.isMoney ? '2' : '1',
+    marketName,
+    amountType: isMoney ? '2' : '1',
   }
   try {
     return (await OTCNetworkUtils.request('fastOtcAd', params, Reply, { showLoading: true })).data.list
@@ -81,7 +96,8 @@ export async function tradeExpress(card: ExpressCard): Promise<void> {
     return
   }
   const payWay = await showOTCPaywayDialog()
-  const ads = payWay === undefined ? undefined : await findAds(card, payWay)
+  const wanted = { side, isMoney, amount: amount.text, marketName: pair.marketName }
+  const ads = payWay === undefined ? undefined : await findAds({ ...wanted, payWay })
   if (!ads) return
   const [ad] = ads
   if (!ad) return searchByHand(card)

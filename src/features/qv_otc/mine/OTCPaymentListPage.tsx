@@ -64,7 +64,7 @@ export class OTCPaymentListPageState extends PageState {
   }
 
   private async checkUser(): Promise<void> {
-    this.isBarred = !(await isVerified('home.otc_advanced_hint'))
+    this.isBarred = !(await isVerified())
     if (this.isBarred || !this.mounted || checkIsOpen('password', QVUserInfoManager.sharedInstance.user)) return
     const text = commonLocalized('您尚未设置', { $names: validationText('password') })
     const goesOn = await QVCommonHintDialog.showWithIcon<boolean>(text, {

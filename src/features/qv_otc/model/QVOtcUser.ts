@@ -33,7 +33,13 @@ export const MerchantReply = record({ merchantInfo: QVOtcUser })
 export const isMerchant = ({ type }: QVOtcUser): boolean => type >= 2 && type <= 4
 export const isAuthMerchant = ({ type }: QVOtcUser): boolean => type === 3 || type === 4
 
-const MyselfDetailBean = record({ realAuth: whole, userId: whole, mobileStatus: whole, email: or(text, '') })
+const MyselfDetailBean = record({
+  realAuth: whole,
+  userId: whole,
+  mobileStatus: whole,
+  email: or(text, ''),
+  realName: or(text, ''),
+})
 export type MyselfDetailBean = ReturnType<typeof MyselfDetailBean>
 
 export const requestUserDetail = (options = {}) =>

@@ -108,7 +108,7 @@ function refuse(text: string): false {
 /** Names what is missing, with the way there. */
 function lead(
   text: Key | readonly Key[],
-  button: 'common.go_setting' | 'common.go_certification',
+  button: 'common.go_setting' | 'common.go_certification' | 'common.go_bind_mobile',
   go: () => unknown,
 ): false {
   const content = [text].flat().map((key) => localized(key))
@@ -118,11 +118,20 @@ function lead(
 const certify = (...text: Key[]) => lead(text, 'common.go_certification', () => usercenter('QVUserCertification'))
 
 /** Whether the user's identity is verified. Where not, it says so, and leads there unless a check is running. */
-export async function isVerified(text: Key): Promise<boolean> {
-  const detail = await requestUserDetail()
-  if (!detail) return false
+export function checkAdvancedAuthen(detail: MyselfDetailBean): boolean {
   if (hasAdvancedAuthen(detail)) return true
-  return isUnderReview(detail) ? refuse(localized('home.under_review')) : certify(text)
+  return isUnderReview(detail) ? refuse(localized('home.under_review')) : certify('home.otc_advanced_hint')
+}
+
+export async function isVerified(): Promise<boolean> {
+  const detail = await requestUserDetail()
+  return !!detail && checkAdvancedAuthen(detail)
+}
+
+/** Whether the user can be reached by mail. Where not, it leads there. */
+export function checkBindEmail({ email }: MyselfDetailBean): boolean {
+  const bind = () => QVModuleService.pushPage('qv_usercenter', 'SafeAuth', { authType: 'email' })
+  return !!email || lead('credit_card_recharge.bind_email_tips', 'common.go_bind_mobile', bind)
 }
 
 /** As above, but a check that is running will do. */

@@ -61,7 +61,7 @@ const OpenOutside = observer(({ url }: { url: string }) => (
 /** A web address inside the client. The exchange's own pages may ask things of it. */
 export const CommonWebView = page(
   (props: WebPage) => new CommonWebViewState(props),
-  (state, { title = '', hideAppBar }) => (
+  (state, { title = '', hideAppBar, isForeign }) => (
     <main className="flex h-full flex-col bg-dark02">
       {!hideAppBar && (
         <CommonAppBar
@@ -82,7 +82,7 @@ export const CommonWebView = page(
         <WebFrame
           url={state.address}
           title={title || commonLocalized('web_page')}
-          bridge={commonBridge}
+          bridge={isForeign ? undefined : commonBridge}
           onLoad={(isShown) => {
             state.loading = false
             state.isShown = isShown

@@ -38,6 +38,8 @@ interface Props<T> {
   hintText: string
   title: string
   label: (row: T) => string
+  /** The name of the one that is chosen now. */
+  chosen?: string
   /** Without a row all are meant. */
   onChoice: (row?: T) => void
   /** One has to be chosen. */
@@ -46,7 +48,7 @@ interface Props<T> {
 
 /** A full-screen search that ends with one of the names it lists, or with all of them. */
 export const SearchRows = observer(<T,>(props: Props<T>) => {
-  const { search, hintText, title, label, onChoice, withoutAll } = props
+  const { search, hintText, title, label, chosen, onChoice, withoutAll } = props
   const { controller, rows, failed, reload } = search
   const view = (row?: T) => {
     const text = row === undefined ? commonLocalized('all') : label(row)
@@ -54,7 +56,8 @@ export const SearchRows = observer(<T,>(props: Props<T>) => {
       <button
         key={row === undefined ? '' : text}
         type="button"
-        className="h-49 w-full truncate text-left font-medium text-18 active:opacity-60"
+        aria-current={text === chosen}
+        className={`h-49 w-full truncate text-left font-medium text-18 active:opacity-60 ${text === chosen ? 'text-main' : ''}`}
         onClick={() => onChoice(row)}
       >
         {text}

@@ -4,6 +4,8 @@ export interface WebPage {
   url: string
   title?: string
   hideAppBar?: boolean
+  /** Somebody else's page, also where it comes from a host of the exchange's: it asks nothing of the client. */
+  isForeign?: boolean
 }
 
 /** Shows a web address inside the client. */

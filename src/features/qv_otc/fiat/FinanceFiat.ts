@@ -1,0 +1,118 @@
+import { PageState } from 'platform/PageState'
+import { withLoading } from 'qv_common/network/withLoading'
+import { Attempt } from 'qv_common/utils/Attempt'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TabController } from 'qv_common/widgets/TabController'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../common/localized'
+import type { Side } from '../home/SwitchTradingAreaEvent'
+import { findAds, offerVerification } from '../home/tradeExpress'
+import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcAdItem } from '../model/QVOtcAdItem'
+import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
+import { openHomePage } from '../openPages'
+import { payWays } from '../store/QVOtcPayWayStore'
+import { otcSession } from '../store/session'
+import { ask } from '../utils/alerts'
+import { OTCFormatter } from '../utils/OTCFormatter'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+import { tradeOn } from '../utils/tradeOn'
+
+export const verbs = { buy: 'shortcut.topUp', sell: 'shortcut.withdrawal' } as const
+
+/** Buying or selling USDT for yuan with the best offer, without looking at any. */
+export class FinanceFiatState extends PageState {
+  /** In the order of the tabs: the user came for the first one. */
+  readonly sides: readonly [Side, Side]
+  readonly tabs = new TabController()
+  readonly amount = new TextController()
+  /** The amount is yuan; otherwise it is USDT. */
+  isMoney = true
+  chosenPayWay?: number = undefined
+  /** Where bought coins go: the spot account, or the futures account. */
+  wallet: '0' | '1' = '0'
+  readonly #order = new Attempt()
+
+  constructor({ isBuy }: { isBuy: boolean }) {
+    super()
+    this.sides = isBuy ? ['buy', 'sell'] : ['sell', 'buy']
+  }
+
+  override initState(): void {
+    void payWays.load()
+  }
+
+  get side(): Side {
+    return this.sides[this.tabs.index] ?? this.sides[0]
+  }
+  get unit(): string {
+    return this.isMoney ? 'CNY' : 'USDT'
+  }
+  /** At first the usual one of the side that the user came for; nothing where it is unknown. */
+  get payWay(): number | undefined {
+    const usual = this.sides[0] === 'buy' ? 1 : 3
+    return this.chosenPayWay ?? payWays.items.find(({ accountType }) => accountType === usual)?.accountType
+  }
+
+  /** Changes what the amount is. */
+  turn(isMoney: boolean): void {
+    this.isMoney = isMoney
+    this.amount.text = ''
+  }
+
+  /** Goes on to an order, once at a time. */
+  readonly submit = (): Promise<void> => this.#order.run(() => this.placeOrder())
+
+  private async placeOrder(): Promise<void> {
+    const { side, payWay, isMoney, wallet } = this
+    const { text } = this.amount
+    const detail = payWay === undefined ? undefined : await requestUserDetail()
+    if (payWay === undefined || !detail) return
+    if (!hasAdvancedAuthen(detail)) return offerVerification()
+    if (!(Number(text) >= 1e-8)) {
+      const values = { '${option}': localized(verbs[side]), '${type}': localized('shortcut.typeAmount') }
+      CommonToast.show(localized('shortcut.inputEmptyHint', values))
+      return
+    }
+    const ads = await findAds({ side, payWay, marketName: 'USDT/CNY' })
+    if (!ads) return
+    const [ad] = ads
+    if (!ad) return searchByHand()
+    const pair = await findPair(ad)
+    if (!pair || (side === 'sell' && (await this.isTooMuch(ad, pair)))) return
+    const amount = StringUtil.cutTo(text, isMoney ? pair.totalMoneyPrecision : pair.numberBixDian)
+    const others = ads.length > 1 ? ads.slice(0, 3) : []
+    await tradeOn(ad, pair, { payWay, isMoney, amount, others, wallet, channel: 1 })
+  }
+
+  /** Says so when the user has less than that. Where nobody knows, the checks before the order decide. */
+  private async isTooMuch(ad: QVOtcAdItem, pair: QVOtcHomeTransPairs): Promise<boolean> {
+    const session = otcSession()
+    const { text } = this.amount
+    const coins = this.isMoney ? StringUtil.divideDecStr(text, ad.price) : text
+    if (!(await withLoading(true, () => session.getUserAssets()))) return false
+    const available = session.balanceOf(pair.currencyType)
+    if (!StringUtil.greaterThanDecStr(coins, available)) return false
+    const values = {
+      '${balance}': OTCFormatter.substring(available, pair.numberBixDian) ?? '0',
+      '${unit}': pair.currencyType,
+    }
+    CommonToast.show(localized('shortcut.inputOverBalanceHint', values))
+    return true
+  }
+}
+
+/** The market in which an offer stands. */
+async function findPair(ad: QVOtcAdItem): Promise<QVOtcHomeTransPairs | undefined> {
+  const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply)
+  return reply?.transPairs.find(
+    ({ currencyType, exchangeType }) => currencyType === ad.amountUnit && exchangeType === ad.moneyUnit,
+  )
+}
+
+/** Nobody fits: the user may look through the offers. */
+async function searchByHand(): Promise<void> {
+  if (await ask(localized('shortcut.adListEmptyHint'), localized('shortcut.manuallySearch')))
+    void openHomePage({ tradingArea: '1', side: 'buy', coin: 'DQ' })
+}

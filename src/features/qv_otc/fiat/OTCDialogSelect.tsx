@@ -1,0 +1,43 @@
+import { page } from 'platform/PageState'
+import { listOf, or, record, text } from 'platform/read'
+import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
+import { localized } from '../common/localized'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+
+/** What can be bought with cards, and with what. */
+const QVOtcCreditCardRechargeModel = record({
+  coins: or(listOf(record({ coin_code: or(text, 'USDT') })), []),
+  fiats: or(listOf(record({ fiat_code: or(text, 'USD') })), []),
+})
+
+interface Props {
+  kind: 'coins' | 'fiats'
+  chosen: string
+  close: (code?: string) => void
+}
+
+/** Picks a coin or a fiat by its code. */
+export const OTCDialogSelect = page(
+  ({ kind }: Props) => {
+    let codes: readonly string[] | undefined
+    const load = async () => {
+      const all = await OTCNetworkUtils.ask('getAllMarket', {}, QVOtcCreditCardRechargeModel, { showErrorToast: false })
+      return kind === 'coins' ? all?.coins.map((coin) => coin.coin_code) : all?.fiats.map((fiat) => fiat.fiat_code)
+    }
+    return new Search(async (word) => {
+      codes ??= await load()
+      return codes?.filter((code) => code.toLowerCase().includes(word.trim().toLowerCase()))
+    })
+  },
+  (search, { chosen, close }) => (
+    <SearchRows
+      search={search}
+      hintText={localized('new.select_coin')}
+      title={localized('new.select_coin')}
+      label={(code) => code}
+      chosen={chosen}
+      onChoice={close}
+      withoutAll
+    />
+  ),
+)

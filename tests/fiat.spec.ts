@@ -1,0 +1,66 @@
+import { expect, type Page } from '@playwright/test'
+import { signIn } from './signIn'
+import { test } from './story'
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+
+/** As a banner or an entry of the home page does it. */
+async function openPurchase(page: Page, user = 'full'): Promise<void> {
+  await page.goto('/')
+  await signIn(page, user)
+  await page.getByRole('button', { name: 'More' }).click()
+  await page.getByText('Buy with a card').click()
+  await page.getByRole('textbox', { name: 'Spend' }).fill('500')
+}
+
+test('dollars that go by wire: the order, where to send them, and the records', async ({ page }) => {
+  await openPurchase(page)
+  await page.getByRole('button', { name: /^Wire transfer/ }).click()
+  await expect(page.getByText('495.04')).toBeVisible()
+  await button(page, 'Continue').click()
+  await expect(page.getByRole('heading', { name: 'Waiting for your transfer' })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^To send 500 USD/ })).toBeVisible()
+  await expect(page.getByRole('button', { name: /^SWIFT EXMPUS33/ })).toBeVisible()
+  await page.goBack()
+  await button(page, 'Purchases').click()
+  await page.getByRole('button', { name: /USDT for dollars.*495.04/ }).click()
+  await expect(page.getByRole('heading', { name: 'Waiting for your transfer' })).toBeVisible()
+})
+
+test('a card: another partner, his price, and his page, which learns nothing of the user', async ({ page }) => {
+  await openPurchase(page)
+  await page.getByRole('button', { name: /^Visa&Master/ }).click()
+  await page.getByRole('button', { name: /^Simplex/ }).click()
+  await page.getByRole('checkbox').click()
+  await button(page, 'Continue').click()
+  await expect(page.getByText('Ask for the price first')).toBeVisible()
+  await button(page, 'Tap for the price').click()
+  await expect(button(page, 'Tap for the price')).toBeHidden()
+  await button(page, 'Continue').click()
+  const partner = page.frameLocator('iframe')
+  await expect(partner.getByRole('heading', { name: 'otc-transit' })).toBeVisible()
+  await expect(partner.getByText(/Hello/)).toBeHidden()
+  const address = new URL((await page.locator('iframe').getAttribute('src')) ?? '')
+  expect(Object.fromEntries(address.searchParams)).toMatchObject({ amount: '500', source: 'USD', target: 'USDT' })
+})
+
+test('a bank card: the partner opens only for who has read the disclaimer', async ({ page }) => {
+  await openPurchase(page)
+  await page.getByRole('button', { name: /^Bank card/ }).click()
+  await button(page, 'Buy coins').click()
+  await button(page, 'Buy').click()
+  await page.getByRole('checkbox').click()
+  await button(page, 'Buy').click()
+  await expect(page.frameLocator('iframe').getByText('Legend Trading: qv, en')).toBeVisible()
+})
+
+test('the wallet sells USDT for yuan in one step', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await page.getByRole('tab', { name: 'Assets' }).click()
+  await page.getByRole('button', { name: 'Withdraw' }).first().click()
+  await page.getByRole('button', { name: /RMB/ }).click()
+  await page.getByRole('textbox', { name: /^Amount/ }).fill('700')
+  await button(page, 'Sell').click()
+  await expect(page.getByRole('textbox', { name: 'Money' })).toHaveValue('700')
+})
