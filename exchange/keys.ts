@@ -1,6 +1,7 @@
 import { generateKeyPairSync, randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import type { Settings } from 'platform/settings'
+import { address } from './shared/addresses'
 import { hotFixPublicKey } from './web/hotFix'
 
 /** What the exchange and its clients agree on, and what the exchange alone knows. */
@@ -38,6 +39,11 @@ function createKeys() {
       passwordCaptchaId: letters(32),
       statisticsAndroidKey: letters(24),
       statisticsIosKey: letters(24),
+      legendComponent: address('legend', '/jssdk-mobile/legend-trade.min.js'),
+      legendSupport: address('support'),
+      cardPartners: ['banxa', 'simplex', 'advcash', 'itez']
+        .map((name) => `${name} ${address(name)} help@${name}.example.org`)
+        .join(';'),
     },
   }
 }
@@ -58,11 +64,6 @@ const places = (domain: string) => ({
   oldSites: `https://old.${domain} https://first.${domain}`,
   twitterPage: `https://www.${domain}/twitter`,
   telegramPage: `https://www.${domain}/telegram`,
-  legendComponent: `https://legend.${domain}/jssdk-mobile/legend-trade.min.js`,
-  legendSupport: `https://support.legend.${domain}`,
-  cardPartners: ['banxa', 'simplex', 'advcash', 'itez']
-    .map((name) => `${name} https://${name}.${domain} help@${name}.${domain}`)
-    .join(';'),
 })
 const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
   ...secrets,

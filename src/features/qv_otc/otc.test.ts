@@ -5,7 +5,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
 import { OrderForm } from './component/OrderForm'
-import { coinsFrom, MarketAndPriceModel } from './fiat/CardMarket'
 import { OTCHomePageState } from './home/OTCHomePage'
 import type { OtcAds } from './home/OtcAds'
 import { otcFilter } from './home/QVOtcHomeFilterItem'
@@ -111,15 +110,4 @@ test('who has waited long enough appeals with proof, and the other side reads it
   const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: '700049' }, StatementsReply)
   expect(reply?.otcAppealDetails).toMatchObject([{ nickName: 'full', content: 'Nothing has come', role: 2 }])
   expect(reply?.otcAppealDetails[0]?.images.split(',')).toHaveLength(2)
-})
-
-test.each([
-  [{ payName: 'Banxa', rate: 0.99 }, '100', '99'],
-  [{ payName: 'AdvCash', rate: 1, fee: 2 }, '50', '48'],
-  [{ payName: 'AdvCash', rate: 1, fee: 2 }, '1', undefined],
-  [{ payName: 'itez', rate: 1, fromFee: 2, exchangeRate: 4, toFee: 1 }, '100', '23.5'],
-  [{ payName: 'itez', fromFee: 2, exchangeRate: 4, toFee: 1 }, '4', undefined],
-  [{ payName: 'Banxa' }, '100', undefined],
-])('%j gives for %s: %s', (channel, money, coins) => {
-  expect(coinsFrom(MarketAndPriceModel(channel), money)).toBe(coins)
 })

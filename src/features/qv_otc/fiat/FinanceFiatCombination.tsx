@@ -157,13 +157,13 @@ const PayWays = observer(({ page }: Props) => {
             key={payWay.accountType}
             type="button"
             aria-pressed={payWay.accountType === page.payWay}
-            className="flex min-h-40 min-w-0 items-center gap-6 rounded-4 border border-transparent bg-dark03 px-8 py-4 text-left text-12 text-white02 leading-tight aria-pressed:border-main"
+            className="flex min-h-40 flex-1 items-center gap-6 rounded-4 border border-transparent bg-dark03 px-8 py-4 text-left text-12 text-white02 leading-tight aria-pressed:border-main"
             onClick={() => {
               page.chosenPayWay = payWay.accountType
             }}
           >
             <PayWayIcon type={payWay.accountType} />
-            <span className="min-w-0 break-words">{payWayName(payWay)}</span>
+            {payWayName(payWay)}
           </button>
         ))}
         {items.length > 0 && (

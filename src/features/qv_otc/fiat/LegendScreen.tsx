@@ -67,6 +67,7 @@ const Disclaimer = observer(({ page, close }: { page: LegendScreenState; close: 
   return (
     <CommonCard
       title={localized('disclaimer')}
+      style={{ position: 'relative' }}
       footer={
         <CommonButton look={page.hasAgreed ? 'theme' : 'gray'} onClick={() => page.getCredentials(close)}>
           {localized('purchase')}
@@ -76,14 +77,14 @@ const Disclaimer = observer(({ page, close }: { page: LegendScreenState; close: 
       <button
         type="button"
         aria-label={commonLocalized('close')}
-        className="absolute top-12 right-12 grid size-44 place-items-center text-gray02"
+        className="absolute top-14 right-8 grid size-44 place-items-center text-gray02"
         onClick={close}
       >
         <Close className="size-17" />
       </button>
       <p className="text-pretty">
         {localized('legends_txt1')}{' '}
-        <button type="button" className="text-red" onClick={support}>
+        <button type="button" className="relative text-red after:absolute after:-inset-12" onClick={support}>
           {localized('legend_trading_customer_service')}
         </button>
         {localized('legends_txt2')}

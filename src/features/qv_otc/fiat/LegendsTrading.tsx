@@ -46,6 +46,7 @@ export function documentFor(params: LegendParams): string {
 <meta charset="UTF-8">
 <meta name="referrer" content="strict-origin-when-cross-origin">
 <meta name="viewport" content="width=device-width, initial-scale=1.0">
+<meta http-equiv="X-UA-Compatible" content="ie=edge">
 <title>Legend Jssdk Mobile</title>
 <style>html, body { align-items: flex-start; background-color: #f6fafa; display: flex; justify-content: center; min-height: 100%; margin: 0; padding: 0; width: 100% }</style>
 ${scripts.map((url) => `<script src="${quoted(frameAddress(url) ?? url)}"></script>`).join('\n')}

@@ -39,7 +39,7 @@ export class WirePurchaseState extends PageState {
   }
 
   readonly load = async (): Promise<void> => {
-    this.status = 'loading'
+    if (!this.ad) this.status = 'loading'
     this.ad = await OTCNetworkUtils.ask('getC2cAd', {}, Offered)
     this.status = !this.ad ? 'networkError' : this.ad.id === undefined ? 'noData' : 'normal'
   }
@@ -82,7 +82,9 @@ export class WirePurchaseState extends PageState {
     const order = await sendOnce('c2cUsdOrder', params, Placed, {
       look: { title: localized('order.see_order'), open: openWireOrdersPage },
     })
-    if (order) await openWireOrderPage({ orderId: order.id })
+    if (order) void openWireOrderPage({ orderId: order.id })
+    // Less is left now, or the price was another.
+    await this.load()
   }
 }
 

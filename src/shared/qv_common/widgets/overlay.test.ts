@@ -41,6 +41,16 @@ test('the busy sign and its shield stay until the last step has ended; a message
   expect(said()).toBeUndefined()
 })
 
+test('a message can be read although the client goes on loading at once', async () => {
+  CommonToast.show('Saved')
+  vi.advanceTimersByTime(100)
+  void withLoading(true, () => after(5000))
+  expect([said(), overlay.isBusy]).toEqual(['Saved', true])
+  vi.advanceTimersByTime(2000)
+  expect(overlay.content.kind).toBe('loading')
+  await vi.advanceTimersByTimeAsync(5000)
+})
+
 test('dismissing by hand hides all, whatever still runs', async () => {
   void withLoading(true, () => after(5000))
   CommonToast.show('Wait')

@@ -26,6 +26,7 @@ class Overlay {
   /** What the sign says of each step that runs. */
   private signs: ReadonlyMap<object, Content> = new Map()
   #timer?: ReturnType<typeof setTimeout>
+  #toastSince = 0
 
   /** A page takes no taps meanwhile, whatever stands in the sign's place. */
   get isBusy(): boolean {
@@ -35,6 +36,7 @@ class Overlay {
   showToast(text: string, toastType: ToastType, duration: number): void {
     this.#change((signs) => signs.delete(uncounted))
     clearTimeout(this.#timer)
+    this.#toastSince = Date.now()
     this.content = { kind: 'toast', text, toastType }
     this.shown = true
     this.#timer = setTimeout(() => this.#showSign(), duration)
@@ -66,8 +68,9 @@ class Overlay {
     const signs = new Map(this.signs)
     change(signs)
     this.signs = signs
-    // Only who begins something new has read the last message.
-    if (this.content.kind !== 'toast' || (!wasBusy && this.isBusy)) this.#showSign()
+    // Who begins something new has read the last message, but not when the client itself goes on at once.
+    const isRead = !wasBusy && this.isBusy && Date.now() - this.#toastSince > 1000
+    if (this.content.kind !== 'toast' || !this.shown || isRead) this.#showSign()
   }
 
   #showSign(): void {
