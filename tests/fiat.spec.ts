@@ -54,13 +54,18 @@ test('a bank card: the partner opens only for who has read the disclaimer', asyn
   await expect(page.frameLocator('iframe').getByText('Legend Trading: qv, en')).toBeVisible()
 })
 
-test('the wallet sells USDT for yuan in one step', async ({ page }) => {
+test('the wallet buys USDT for yuan in one step, up to the order', async ({ page }) => {
   await page.goto('/')
-  await signIn(page)
+  await signIn(page, 'contest')
   await page.getByRole('tab', { name: 'Assets' }).click()
-  await page.getByRole('button', { name: 'Withdraw' }).first().click()
+  await page.getByRole('button', { name: 'Deposit' }).first().click()
   await page.getByRole('button', { name: /RMB/ }).click()
   await page.getByRole('textbox', { name: /^Amount/ }).fill('700')
-  await button(page, 'Sell').click()
+  await page.getByRole('button', { name: /^To wallet/ }).click()
+  await button(page, 'Futures').click()
+  await button(page, 'Buy').click()
   await expect(page.getByRole('textbox', { name: 'Money' })).toHaveValue('700')
+  await expect(page.getByRole('button', { name: /^To wallet.*Futures/ }).last()).toBeVisible()
+  await button(page, 'Place order').click()
+  await expect(page.getByRole('button', { name: /^Order.*Waiting for the merchant/ })).toBeVisible()
 })
