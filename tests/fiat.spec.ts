@@ -9,7 +9,7 @@ async function openPurchase(page: Page, user = 'full'): Promise<void> {
   await page.goto('/')
   await signIn(page, user)
   await page.getByRole('button', { name: 'More' }).click()
-  await page.getByText('Buy with a card').click()
+  await page.getByText('Buy by card').click()
   await page.getByRole('textbox', { name: 'Spend' }).fill('500')
 }
 

@@ -121,7 +121,7 @@ export const functions: { kind: Both; entries: Entry[] }[] = [
     entries: [
       entry('service', '在线客服', 'Support', 'https://www.example.org/service'),
       entry('help', '帮助中心', 'Help', 'https://www.example.org/help'),
-      entry('deposit', '法币买币', 'Buy with a card', pageLink('qv_otc', 'OTCFiatMain')),
+      entry('deposit', '法币买币', 'Buy by card', pageLink('qv_otc', 'OTCFiatMain')),
       entry('gift', '红包', 'Red packets', pageLink('qv_red_packet', 'channelRedPacketSend')),
     ],
   },
