@@ -29,7 +29,11 @@ test('a position gets a stop loss and more margin, and half of it is closed', as
     Number(/\d+\.\d+/.exec((await figure(page, 'Position margin now').textContent()) ?? '')?.[0])
   await long.getByText(/^Margin\(/).click()
   const before = await margin()
-  await page.getByRole('textbox', { name: 'Amount' }).fill('50')
+  // As long as its limits are unknown, the sheet takes no amount.
+  await expect(async () => {
+    await page.getByRole('textbox', { name: 'Amount' }).fill('50')
+    await expect(page.getByRole('textbox', { name: 'Amount' })).toHaveValue('50', { timeout: 300 })
+  }).toPass()
   await button(page, 'Confirm').click()
   await expect(page.getByRole('heading', { name: 'Adjust margin' })).toBeHidden()
   await long.getByText(/^Margin\(/).click()
