@@ -1,7 +1,8 @@
 let fingers = 0
+let glidesUntil = 0
 
-/** A finger is on the screen. What can wait then does, so that everything follows the finger. */
-export const isTouched = (): boolean => fingers > 0
+/** A finger is on the screen, or what it pushed still glides. What can wait then does, so that everything follows it. */
+export const isTouched = (): boolean => fingers > 0 || performance.now() < glidesUntil
 
 /**
  * Marks the button under a finger at once, for the classes `pressed:…`. By itself a browser shows nothing until the finger
@@ -20,9 +21,14 @@ export function followPress(): () => void {
   addEventListener('pointerdown', press, options)
   addEventListener('pointerup', release, options)
   addEventListener('pointercancel', release, options)
+  const glide = () => {
+    glidesUntil = performance.now() + 100
+  }
   const count = ({ touches }: TouchEvent) => {
     fingers = touches.length
+    glide()
   }
+  addEventListener('scroll', () => isTouched() && glide(), { ...options, capture: true })
   for (const event of ['touchstart', 'touchend', 'touchcancel'] as const) addEventListener(event, count, options)
   return () => listening.abort()
 }

@@ -1,12 +1,15 @@
 import { reaction, runInAction } from 'mobx'
 import { watchNetwork } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
+import { isTouched } from 'platform/press'
 import { untilDone } from 'platform/timer'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 
 const period = 3000
+/** So many markets are told between two frames while a finger moves them: all at once would hold it up. */
+const portion = 40
 
 /** What is known of a market's price and its last 24 hours. "--" stands for what is not. */
 export interface MarketPrice {
@@ -60,7 +63,8 @@ export interface PriceSource {
     socket: WsNetwork
     /** Nothing for what is only asked for. */
     channel(wanted: WantedPrices): QVWSChannel | undefined
-    read(frame: WsFrame): readonly PriceNews[]
+    /** Reads each market when it is asked for. */
+    read(frame: WsFrame): Iterable<PriceNews>
   }
   /** Runs when a view that showed prices has gone. */
   onLeave?(): void
@@ -137,7 +141,7 @@ export class MarketPrices {
     const unsubscribe =
       channel &&
       pushed?.socket.addChannel(channel, (frame) => {
-        this.take(pushed.read(frame))
+        this.#takePortions(pushed.read(frame)[Symbol.iterator](), ++this.#turn)
         this.isLost = false
       })
     return () => {
@@ -195,6 +199,17 @@ export class MarketPrices {
   take(news: readonly PriceNews[], turn = ++this.#turn): void {
     runInAction(() => {
       for (const one of news) this.#tell(one, turn)
+    })
+  }
+
+  #takePortions(news: Iterator<PriceNews>, turn: number): void {
+    runInAction(() => {
+      for (let left = isTouched() ? portion : Infinity; left > 0; left--) {
+        const { done, value } = news.next()
+        if (done) return
+        this.#tell(value, turn)
+      }
+      setTimeout(() => this.#takePortions(news, turn), 20)
     })
   }
 

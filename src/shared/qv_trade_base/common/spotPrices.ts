@@ -1,4 +1,3 @@
-import { listOf } from 'platform/read'
 import { QVWSSingleTickerChannel, QVWSTickerChannel } from 'qv_common/websocket/channels'
 import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
 import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
@@ -6,7 +5,6 @@ import type { QVTickerDataModel } from '../model/QVTickerDataModel'
 import { MarketPrices, type PriceNews, type WantedPrices } from './MarketPrices'
 import { requestTickerData, requestTickers, storeNewestTickers } from './spotTickers'
 
-const tickerList = listOf(QVWSTickerModel)
 const newsOf = (ticker: QVTickerDataModel): PriceNews => ({ ...ticker, lastDollar: ticker.dollar })
 
 function channel({ symbols, area }: WantedPrices) {
@@ -24,8 +22,14 @@ export const spotPrices = (): MarketPrices =>
   (prices ??= new MarketPrices({
     askSymbols: async (symbols) => (await requestTickerData({ symbols }))?.map(newsOf),
     askArea: async (area) => (await requestTickers(area))?.map(newsOf),
-    // One market comes alone, others as a list.
-    pushed: { socket: SpotWebSocketService, channel, read: ({ D }) => tickerList([D].flat()) },
+    pushed: {
+      socket: SpotWebSocketService,
+      channel,
+      *read({ D }) {
+        // One market comes alone, others as a list.
+        for (const ticker of [D].flat()) yield QVWSTickerModel(ticker)
+      },
+    },
     onLeave: storeNewestTickers,
   }))
 
