@@ -160,6 +160,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   verify({ world }, { name, status, reason = '' }) {
     const user = userNamed(world, name)
     user.verification = Number(status)
+    user.decided = world.now()
     user.identity = { ...user.identity, failReason: String(reason) }
   },
 
@@ -172,6 +173,11 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   /** {updateType}: a newer build of the client's code is there: 1 silently, 2 with a question, 3 with force, 0 not. */
   hotFix(exchange, { updateType }) {
     exchange.hotFix.updateType = Number(updateType)
+  },
+
+  /** {appId, version}: another version of a mini-app is published, be it newer or older. */
+  miniApp({ world }, { appId, version }) {
+    world.miniApps.versions.set(Number(appId), Number(version))
   },
 
   /** {name}: what a known person such as "full" gets for signing in. */

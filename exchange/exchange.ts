@@ -10,7 +10,7 @@ import { type SocketLogin, Sockets } from './sockets/Sockets'
 import { Troubles } from './trouble'
 import { chatServer } from './web/chatServer'
 import { hotFixService } from './web/hotFix'
-import { deviceFolders, packageOf } from './web/miniApps'
+import { deviceFolders, miniAppFiles } from './web/miniApps'
 import { pictures } from './web/pictures'
 import { userInfo } from './world/users'
 import { World, type WorldOptions } from './world/World'
@@ -50,8 +50,9 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
   )
   http.get('/host/settings', (c) => c.json(keys.settings))
   http.route('/', deviceFolders)
-  http.get('/gateway/:host/mini-app/:id{\\d+\\.zip}', (c) =>
-    c.body(packageOf(`Mini-app ${Number.parseInt(c.req.param('id'), 10)}`)),
+  http.route(
+    '/',
+    miniAppFiles(() => world),
   )
   http.route(
     '/',

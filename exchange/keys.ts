@@ -3,6 +3,7 @@ import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:
 import type { Settings } from 'platform/settings'
 import { address } from './shared/addresses'
 import { hotFixPublicKey } from './web/hotFix'
+import { kappPublicKey } from './web/miniApps'
 
 /** What the exchange and its clients agree on, and what the exchange alone knows. */
 export interface Keys {
@@ -58,6 +59,7 @@ const places = (domain: string) => ({
   appConfig: `https://www.${domain}/app_config.txt`,
   hotFixService: `https://www.${domain}`,
   hotFixPublicKey,
+  kappPublicKey,
   chatLinkHost: `chat.${domain}`,
   chatDownloadPage: `https://www.${domain}/chat`,
   lineCheck: `https://line.${domain}/`,

@@ -82,3 +82,24 @@ test('a letter leads to its people, and another medal lies around the own pictur
   await page.goBack()
   await expect(page.getByRole('article').getByText('Top trader')).toBeVisible()
 })
+
+test("a card's link opens its person at the start, and the contacts come back with the network", async ({
+  page,
+  context,
+}) => {
+  await openMessages(page, 'shop3')
+  await page.goto(`/?link=${encodeURIComponent('https://www.example.org/chat?qrcode=10013')}`)
+  const person = page.getByRole('dialog', { name: 'shop2' })
+  await expect(person.getByText(/Completed: \d+%/)).toBeVisible()
+  await page.keyboard.press('Escape')
+
+  await page.getByRole('tab', { name: 'Messages' }).click()
+  await page.getByRole('button', { name: 'Contacts' }).click()
+  await expect(page.getByRole('button', { name: 'Notices' })).toBeVisible()
+  await page.goBack()
+  await context.setOffline(true)
+  await page.getByRole('button', { name: 'Contacts' }).click()
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  await context.setOffline(false)
+  await expect(page.getByRole('button', { name: 'Notices' })).toBeVisible()
+})

@@ -136,3 +136,13 @@ test('a scanned code lets another client in', async ({ page }) => {
   await expect(page.getByRole('heading', { name: 'Is it you signing in?' })).toHaveCount(0)
   expect(await control(page, 'scanLogin', { code: 'a code' })).toBe('confirmed')
 })
+
+test("a scanned code lets in the chat's web page", async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await control(page, 'scanLogin', { code: 'abc', isNew: true })
+  await page.goto(`/?link=${encodeURIComponent('https://www.example.org/chat?qrcode=h5_login&id=abc')}`)
+  await expect.poll(() => control(page, 'scanLogin', { code: 'abc' })).toBe('scanned')
+  await page.getByRole('dialog').getByRole('button', { name: 'Sign in' }).click()
+  await expect.poll(() => control(page, 'scanLogin', { code: 'abc' })).toBe('confirmed')
+})

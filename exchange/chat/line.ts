@@ -72,6 +72,13 @@ const methods: Record<string, (ask: Ask) => unknown> = {
     if (typeof isRead === 'boolean') Object.assign(place, { read: isRead ? last : place.read, isUnread: !isRead })
     if (isGone) Object.assign(place, { gone: last, read: last })
   },
+  /** What the user does with the code that the chat's web page shows. False when there is no such code. */
+  scanLogin({ world, values }) {
+    const code = String(values.code)
+    if (!world.scanLogins.has(code)) return false
+    world.scanLogins.set(code, values.state as 'scanned' | 'confirmed' | 'cancelled')
+    return true
+  },
   /** Opens a red packet: whoever does gets a share, if there is one left. A coupon is taken from the exchange itself. */
   openPacket({ world, userId, values }) {
     const packet = world.redPackets.find(String(values.packet))

@@ -1,43 +1,52 @@
-import type { Method } from '../call'
-import { articles, flashes, read } from '../seed/content'
+import type { Call, Method } from '../call'
+import { read } from '../seed/content'
+import { type Article, articles, flashes } from '../seed/news'
 import { Refused } from '../world/Refused'
 
-/** The newest ones, or with "down" those before a time. */
-export const getNewsFlashByTime: Method = ({ world, isChinese, need, values: { time, size = '20' } }) => {
-  const isDown = need('direction', 'up', 'down') === 'down' && !!time
-  const found = flashes.filter(({ ago }) => !isDown || world.begin - ago < Number(time))
+/** The newest ones, or with "down" those before a time, or with "up" only those after it. */
+function pageOf<T extends { ago: number }>({ world, need, values }: Call, all: readonly T[]): T[] {
+  const { time, size = '20' } = values
+  const isDown = need('direction', 'up', 'down') === 'down'
+  const isMeant = (at: number) => !time || (isDown ? at < Number(time) : at > Number(time))
+  return all.filter(({ ago }) => isMeant(world.begin - ago)).slice(0, Number(size))
+}
+
+export const getNewsFlashByTime: Method = (call) => ({
+  newsFlashs: pageOf(call, flashes).map(({ id, ago, title, content, source }) => ({
+    id,
+    myId: id,
+    newsFlashId: String(id),
+    rank: 1,
+    source,
+    createTime: call.world.begin - ago,
+    publishDate: call.world.begin - ago,
+    title: read(title, call.isChinese),
+    content: read(content, call.isChinese),
+  })),
+})
+
+const item = ({ world, isChinese }: Call, article: Article) => {
+  const id = articles.indexOf(article) + 1
   return {
-    newsFlashs: found.slice(0, Number(size)).map(({ id, ago, title, content }) => ({
-      id,
-      myId: id,
-      newsFlashId: String(id),
-      rank: 1,
-      source: 'QV',
-      createTime: world.begin - ago,
-      publishDate: world.begin - ago,
-      title: read(title, isChinese),
-      content: read(content, isChinese),
-    })),
+    id,
+    myId: id,
+    newsId: article.id,
+    source: 'QV',
+    titlePic: article.picture,
+    createTime: world.begin - article.ago,
+    publishDate: world.begin - article.ago,
+    title: read(article.title, isChinese),
+    contentSub: read(article.summary, isChinese),
   }
 }
 
-/** What a link in a chat says of an article. */
-export const getNewsContent: Method = ({ world, isChinese, values: { newsId } }) => {
-  const article = articles.find(({ id }) => id === newsId)
+export const getNewsListByTime: Method = (call) => ({
+  newses: pageOf(call, articles).map((article) => ({ ...item(call, article), top: false })),
+})
+
+/** An article with its text. */
+export const getNewsContent: Method = (call) => {
+  const article = articles.find(({ id }) => id === call.values.newsId)
   if (!article) throw new Refused('1002', { zh: '没有该文章', en: 'There is no such article' })
-  const time = world.begin - article.ago
-  return {
-    news: {
-      id: 1,
-      myId: 1,
-      newsId,
-      source: 'QV',
-      titlePic: '',
-      createTime: time,
-      publishDate: time,
-      title: read(article.title, isChinese),
-      contentSub: read(article.summary, isChinese),
-      content: read(article.content, isChinese),
-    },
-  }
+  return { news: { ...item(call, article), content: read(article.content, call.isChinese) } }
 }

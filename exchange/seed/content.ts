@@ -1,65 +1,10 @@
 import type { IconName } from '../web/icons'
 import type { Text } from '../world/Refused'
 
-interface Both {
+export interface Both {
   zh: string
   en: string
 }
-
-const minute = 60_000
-const hour = 60 * minute
-
-/** What the exchange tells everyone, the newest first. `ago` is the age at the world's beginning. */
-export interface Announcement {
-  id: number
-  ago: number
-  title: Both
-  content: Both
-  /** A ticker line without one opens nothing. */
-  link: string
-  /** The markets and products that it is about. */
-  about: string
-}
-
-const news: [title: Both, content: Both, about?: string][] = [
-  [
-    { zh: 'QV上线NEW交易', en: 'NEW can be traded soon' },
-    {
-      zh: '<p>NEW/USDT即将开放交易。<a href="https://www.example.org/new">了解更多</a></p>',
-      en: '<p>The market NEW/USDT opens soon. <a href="https://www.example.org/new">Read more</a></p>',
-    },
-    'NEW_USDT',
-  ],
-  [
-    { zh: 'LTC充提暂停公告', en: 'LTC deposits and withdrawals are paused' },
-    { zh: '<p>因钱包维护，LTC暂停充值与提现。</p>', en: '<p>We are working on the LTC wallet.</p>' },
-  ],
-  [
-    { zh: '合约资金费率调整', en: 'Funding rates change' },
-    { zh: '<p>自下周起生效。</p>', en: '<p>From next week on.</p>' },
-    'futures,BTC_USDT',
-  ],
-]
-
-export const announcements: Announcement[] = Array.from({ length: 25 }, (_, index) => {
-  const [title, content, about = ''] = news[index % news.length] as (typeof news)[number]
-  const link = index === 1 ? '' : `https://www.example.org/notice/${index}`
-  return { id: 2001 + index, ago: (index + 1) * 7 * hour, title, content, link, about }
-})
-
-export interface Flash {
-  id: number
-  ago: number
-  title: Both
-  content: Both
-}
-
-export const flashes: Flash[] = Array.from({ length: 60 }, (_, index) => ({
-  id: 9001 + index,
-  ago: (index + 1) * 40 * minute,
-  title: { zh: `快讯${60 - index}：比特币震荡`, en: `News ${60 - index}: bitcoin moves sideways` },
-  content: { zh: '过去一小时内价格变化不大。', en: 'Prices have hardly changed in the last hour.' },
-}))
 
 const pageLink = (module: string, pageName: string, pageParams: object = {}) =>
   `flutter://${module}/navigateToPage?${JSON.stringify({ pageName, pageParams })}`
@@ -147,9 +92,9 @@ export const cards: { title: Both; text: Both; icon: IconName; link: string }[][
   ],
   [
     {
-      title: { zh: '借贷中心', en: 'Loan centre' },
-      text: { zh: '质押借币，随借随还', en: 'Borrow on what you hold' },
-      icon: 'loans',
+      title: { zh: '量化交易', en: 'Trading bots' },
+      text: { zh: '低买高卖，自动执行', en: 'Buy low, sell high' },
+      icon: 'futures',
       link: 'flutter://qv_kapp/openKApp?{"appId":"40"}',
     },
   ],
@@ -157,16 +102,3 @@ export const cards: { title: Both; text: Both; icon: IconName; link: string }[][
 
 export const read = (text: Text, isChinese: boolean): string =>
   typeof text === 'string' ? text : isChinese ? text.zh : text.en
-
-export const articles = [
-  {
-    id: 'a1',
-    ago: 5 * hour,
-    title: { zh: '比特币减半意味着什么？', en: 'What does the halving mean?' },
-    summary: { zh: '供应减半，历史走势回顾。', en: 'Half the supply, and a look back.' },
-    content: {
-      zh: '<p>每四年，新币产量减半。</p><p><a href="https://www.example.org/halving">更多</a></p>',
-      en: '<p>Every four years the number of new coins is cut in half.</p><p><a href="https://www.example.org/halving">Read more</a></p>',
-    },
-  },
-]

@@ -2,7 +2,7 @@ import { officialChat } from '../world/Chats'
 import { decimal } from '../world/Ledger'
 import { isLive, type OtcOrder } from '../world/Otc'
 import type { World } from '../world/World'
-import { articles } from './content'
+import { articles } from './news'
 
 /** What has been said before: between two people, in a group, and about a coin. */
 export function talk(world: World): void {
@@ -36,7 +36,7 @@ export function talk(world: World): void {
   const market = 'native://tradeCurrency?{"currency":"BTC","exchange":"USDT"}'
   chats.say(btc, id('sms'), { text: 'Who else is watching the 25,000 line?', time: ago(50) })
   chats.say(btc, id('new'), { text: 'A market to look at', link: market, time: ago(41) })
-  for (const { id: newsId, title, ago: age } of articles) {
+  for (const { id: newsId, title, ago: age } of articles.slice(0, 1)) {
     const item = { newsId, title: title.en, createTime: world.begin - age }
     const link = `flutter://Community/NewsDetail?${JSON.stringify({ item })}`
     chats.say(btc, id('sms'), { text: title.en, link, time: ago(12) })

@@ -1,5 +1,5 @@
 import type { Call } from '../call'
-import type { Announcement } from '../seed/content'
+import type { Announcement } from '../seed/news'
 
 /** An announcement as clients read it. */
 export const noticeOf = ({ world }: Call, { id, ago, title, content, link, about }: Announcement) => {

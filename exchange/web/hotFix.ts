@@ -1,15 +1,14 @@
-import { generateKeyPairSync, sign } from 'node:crypto'
 import { zipSync } from 'fflate'
 import { Hono } from 'hono'
+import { createPublisher } from './publisher'
 
-// The hot-fix service. Its publisher's key lasts as long as the server; the client gets the public half with its settings.
-const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' })
-export const hotFixPublicKey = publicKey.export({ type: 'spki', format: 'der' }).toString('base64')
+const publisher = createPublisher()
+export const hotFixPublicKey = publisher.publicKey
 
 const archive = zipSync({ 'lib_hotfix.so': new Uint8Array(8), 'hotfix-resource.zip': zipSync({}) })
-const signature = sign('sha256', archive, { key: privateKey, dsaEncoding: 'ieee-p1363' }).toString('base64')
+const signature = publisher.sign(archive)
 
-/** Offers `updateType` 1 silently, 2 with a question, 3 with force. Nothing is offered until one is set. */
+/** The hot-fix service. It offers `updateType` 1 silently, 2 with a question, 3 with force. Nothing is offered until one is set. */
 export function hotFixService() {
   const state = { updateType: 0 }
   const http = new Hono()

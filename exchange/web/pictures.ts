@@ -6,6 +6,7 @@ import type { World } from '../world/World'
 import { flag } from './flags'
 import { type IconName, icon, icons } from './icons'
 import { medal } from './medals'
+import { newsPicture } from './newsPicture'
 
 const letters = (name: string) => name.slice(0, 3).toUpperCase()
 
@@ -45,6 +46,9 @@ export const pictures = (world: () => World): Hono =>
       if (!found) return c.notFound()
       return c.body(banner(found, language as 'zh' | 'en'), 200, { 'content-type': 'image/svg+xml' })
     })
+    .get('/gateway/:host/news/:name{\\w+\\.svg}', (c) =>
+      c.body(newsPicture(c.req.param('name').slice(0, -4)), 200, { 'content-type': 'image/svg+xml' }),
+    )
     .get('/gateway/:host/icon/:name{\\w+\\.svg}', (c) => {
       const name = c.req.param('name').slice(0, -4)
       return name in icons ? c.body(icon(name as IconName), 200, { 'content-type': 'image/svg+xml' }) : c.notFound()

@@ -15,6 +15,8 @@ export type Account =
   | 'wealth'
   | 'bots'
   | `coupons ${'bonus' | 'deduction'}`
+  /** What mini-apps have sold, by its code. */
+  | 'props'
 
 export interface Balance {
   available: Decimal

@@ -154,7 +154,8 @@ export class Otc {
 
   place(userId: string, { adId, price, amount, isMoney, accountId, ...rest }: NewOtcOrder): OtcOrder {
     const ad = this.ads.find(({ id }) => id === adId)
-    if (!ad?.isOnSale || ad.userId === userId || this.stopped.has(ad.userId))
+    if (ad?.userId === userId) throw new Refused('2021', { zh: '不能与自己交易', en: 'This is your own offer' })
+    if (!ad?.isOnSale || this.stopped.has(ad.userId))
       throw new Refused('2021', { zh: '该广告已下架', en: 'This offer is gone' })
     if (decimal(price).compare(ad.price) !== 0)
       throw new Refused('2022', { zh: '价格已变动，请重新下单', en: 'The price has changed. Look at the offer again.' })

@@ -28,6 +28,8 @@ export interface PayAccount {
   address: string
   /** Of an account abroad. */
   swiftCode: string
+  /** For who pays. */
+  note?: string
   qrCode: string
   time: number
 }

@@ -19,6 +19,7 @@ import { Friends } from './Friends'
 import { followLoans, followPledges } from './forcedSales'
 import { type Account, decimal, Ledger } from './Ledger'
 import { Loans } from './Loans'
+import { MiniApps } from './MiniApps'
 import { Otc } from './Otc'
 import { People } from './People'
 import { PledgeLoans } from './PledgeLoans'
@@ -80,6 +81,7 @@ export class World {
   readonly chats: Chats
   readonly friends: Friends
   readonly redPackets: RedPackets
+  readonly miniApps: MiniApps
   readonly wires: Wires
   readonly favourites: Favourites
   readonly deposits: Deposits
@@ -129,6 +131,7 @@ export class World {
       isPlain: true,
     })
     this.otc = new Otc(createOtcMarkets(this.worth), ledger, clock)
+    this.miniApps = new MiniApps(ledger)
     this.wires = new Wires(ledger, clock)
     this.chats = new Chats(this.people, this.now)
     this.friends = new Friends(this.now)

@@ -77,6 +77,8 @@ export interface User {
   tradeAuthenType: string
   /** 0 to 11: 1 under review, 2 verified, 3 refused, 4 not yet. */
   verification: number
+  /** When people have last decided about it. */
+  decided?: number
   identity: Identity
   vipLevel: number
   /** In the trade between people: 0 nobody special, 2 a merchant, 3 and 4 a certified one. */

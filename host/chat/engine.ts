@@ -1,5 +1,5 @@
 import { host } from '../main'
-import { texts } from './looks'
+import { packetName } from './looks'
 
 /** The user whom the client has signed in. Like a native engine it knows them at the next start, too. */
 const saved = 'host-chat-user'
@@ -26,7 +26,7 @@ export interface Conversation {
 
 /** A conversation with its last message in words. */
 const inWords = ({ isPacket, ...chat }: Conversation) =>
-  isPacket ? { ...chat, message: `[${texts().packet}] ${chat.message}` } : chat
+  isPacket ? { ...chat, message: `[${packetName()}] ${chat.message}` } : chat
 
 const kept = () => `host-chats-${userId()}`
 
@@ -48,6 +48,8 @@ export async function list(): Promise<Omit<Conversation, 'isPacket'>[]> {
 /** What a window of the chat does when something was said. */
 export const windows = new Set<() => void>()
 let line: WebSocket | undefined
+/** Whom it tells of. Another window of this browser may have changed the saved user. */
+let heard = ''
 
 function tell(text: string): void {
   const { conversation, unread } = JSON.parse(text)
@@ -63,7 +65,8 @@ function tellLogIn(): void {
 }
 
 function connect(isAgain = false): void {
-  const own = new WebSocket(`${location.origin.replace('http', 'ws')}/host/events/${userId()}`)
+  heard = userId()
+  const own = new WebSocket(`${location.origin.replace('http', 'ws')}/host/events/${heard}`)
   line = own
   own.onmessage = ({ data }) => tell(String(data))
   own.onclose = () => setTimeout(() => line === own && connect(true), 1000)
@@ -71,8 +74,11 @@ function connect(isAgain = false): void {
   if (isAgain) own.onopen = tellLogIn
 }
 
+// A line that the phone has lost may stay silent for minutes before it ends by itself.
+addEventListener('online', () => line?.close())
+
 export function logIn(user: string): void {
-  const isNew = user !== userId() || !line
+  const isNew = user !== heard || !line
   localStorage.setItem(saved, user)
   if (!isNew) return
   const old = line

@@ -4,9 +4,9 @@ import { ask as askUser, choose } from '../dialog'
 import { host } from '../main'
 import * as files from '../qv_files'
 import { ask, list, me, userId } from './engine'
-import { texts } from './looks'
 import { callUser, openProfile } from './profile'
 import { openRoom } from './room'
+import { texts } from './texts'
 
 // More methods of the chat engine's channel: people, searching, sharing and notifications.
 
@@ -45,6 +45,17 @@ export const updateParleyUserTypeIndex = () => host.event('qv_parley_handler', J
 export const getUserQRUrl = () => userId() && `${settings.chatDownloadPage}?qrcode=${userId()}`
 export const scanQrCodeAddFriendOrGroup = ({ qrcodeUrl }: { qrcodeUrl: string }) =>
   openProfile(new URL(qrcodeUrl).searchParams.get('qrcode') ?? '')
+
+/** The chat's web page shows a code. Who scans it is asked whether to let that page in. */
+export async function scanLoginParley({ scanContent }: { scanContent: string }): Promise<void> {
+  const text = texts()
+  const [, code] = /[?&]id=([^&#]+)/.exec(scanContent) ?? []
+  const answer = (state: 'scanned' | 'confirmed' | 'cancelled') => ask<boolean>('scanLogin', { code, state })
+  const isKnown = await answer('scanned')
+  if (!isKnown) await choose(text.expired, [])
+  else if ((await choose(text.letIn, [text.signIn, text.refuse])) === text.signIn) await answer('confirmed')
+  else await answer('cancelled')
+}
 
 /** Lets the user choose one of their chats. */
 async function chooseChat(title: string): Promise<string | undefined> {

@@ -1,8 +1,8 @@
 import { ask as askUser, choose } from '../dialog'
 import { element } from '../element'
 import { ask, userId as ownId } from './engine'
-import { texts } from './looks'
 import { callClient, openRoom } from './room'
+import { texts } from './texts'
 
 /** A call to somebody, which nobody answers here. */
 export const callUser = (name: string) => choose(`${texts().calling} ${name}…`, [texts().hangUp])

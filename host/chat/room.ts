@@ -2,8 +2,9 @@ import { choose } from '../dialog'
 import { element } from '../element'
 import { host } from '../main'
 import { ask, userId, windows } from './engine'
-import { texts } from './looks'
+import { packetName } from './looks'
 import { style } from './style'
+import { texts } from './texts'
 
 interface Message {
   text: string
@@ -196,7 +197,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
       },
       element('button', {
         type: 'button',
-        ariaLabel: text.packet,
+        ariaLabel: packetName(),
         className: 'envelope',
         onclick: () => void sendPacket(),
       }),

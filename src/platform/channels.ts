@@ -39,7 +39,7 @@ export const decodeMessage = (text: string): HostMessage =>
   )
 
 // biome-ignore lint/suspicious/noExplicitAny: each channel knows its arguments
-type Handler = (args: any) => unknown
+type Handler = (args: any, method: string) => unknown
 
 const waiting = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
 const handlers = new Map<string, Handler>()
@@ -47,10 +47,10 @@ const listeners = new Map<string, Set<(event: unknown) => void>>()
 let last = 0
 
 /** Answers a call of the host; a handler that fails tells the host so. */
-async function answer(host: NativeHost, { id, channel, method, args }: HostMessage): Promise<void> {
+async function answer(host: NativeHost, { id, channel, method = '', args }: HostMessage): Promise<void> {
   try {
-    const handler = handlers.get(`${channel} ${method}`)
-    host.postMessage(encodeMessage({ id, result: await handler?.(args) }))
+    const handler = handlers.get(`${channel} ${method}`) ?? handlers.get(`${channel} *`)
+    host.postMessage(encodeMessage({ id, result: await handler?.(args, method) }))
   } catch (error) {
     host.postMessage(encodeMessage({ id, error: String(error) }))
   }
@@ -80,7 +80,7 @@ export interface MethodChannel {
   invoke<T = unknown>(method: string, args?: unknown): Promise<T | undefined>
   /** Calls the host without waiting; a failure is only logged. */
   tell(method: string, args?: unknown): void
-  /** Answers a call of the host, until the returned end is called. */
+  /** Answers a call of the host, until the returned end is called. `*` stands for every call that has no other handler. */
   handle(method: string, handler: Handler): () => void
 }
 

@@ -25,6 +25,8 @@ const fields = {
 
   hotFixService: or(text, ''),
   hotFixPublicKey: or(text, ''),
+  /** Whose signature the packages of mini-apps bear. */
+  kappPublicKey: or(text, ''),
   chatLinkHost: or(text, ''),
   chatDownloadPage: or(text, ''),
   /** Tells a client which line to the exchange it has. */

@@ -50,6 +50,7 @@ const account = (one: PayAccount) => ({
   bankName: one.bankName,
   address: one.address,
   swftCode: one.swiftCode,
+  note: one.note,
   ...(one.qrCode && { payQRCodeUrl: one.qrCode, realUrl: address('img1', one.qrCode) }),
 })
 
@@ -138,7 +139,7 @@ export const setOtcAccount: Method = (call) => {
   const same = world.otc.accounts.filter((one) => one.userId === user.userId && one.type === type)
   if (same.length >= (type === 1 || type === 21 ? 3 : 1) && user.merchantType < 3)
     throw new Refused('2027', { zh: '该收款方式数量已达上限', en: 'You have enough accounts of this kind' })
-  const { bankName = '', address = '', swftCode = '', payQRCodeUrl = '' } = values
+  const { bankName = '', address = '', swftCode = '', payQRCodeUrl = '', note } = values
   world.otc.addAccount({
     userId: user.userId,
     type,
@@ -147,6 +148,7 @@ export const setOtcAccount: Method = (call) => {
     bankName,
     address,
     swiftCode: swftCode,
+    note,
     qrCode: payQRCodeUrl,
   })
   call.message = { zh: '保存成功', en: 'Saved' }

@@ -1,5 +1,6 @@
 import type { Method } from '../../call'
-import { announcements, banners, cards, type Entry, functions, launcher, read } from '../../seed/content'
+import { banners, cards, type Entry, functions, launcher, read } from '../../seed/content'
+import { announcements } from '../../seed/news'
 import { address } from '../../shared/addresses'
 import { noticeOf } from '../../shared/notices'
 import { Refused } from '../../world/Refused'

@@ -1,7 +1,10 @@
 import type { Call, Method } from '../../call'
-import { announcements } from '../../seed/content'
+import { activities, announcements } from '../../seed/news'
 import { address } from '../../shared/addresses'
+import { inboxOf } from '../../shared/inbox'
 import { noticeOf } from '../../shared/notices'
+
+const day = 86_400_000
 
 /** Build 1 is the newest client. One from before version 1.0 may not be used any longer. */
 export const updateAppVersion: Method = ({ isChinese, values: { target } }) => {
@@ -25,38 +28,70 @@ const poster = `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.
 <path stroke="#fff" stroke-width="14" stroke-linecap="round" d="M70 290h160M105 324h90" opacity=".8"/></svg>`)}`
 
 /**
- * Announcements ("2001"), or activities ("3001"); the one that is on comes as a picture at the start. With `modeType` "1"
- * they are newer than a time, else older.
+ * Announcements ("2001"), activities ("3001"), of which the one that is on comes as a picture at the start, or what the
+ * user was told personally ("1001"). With `modeType` "1" they are newer than a time, else older.
  */
 export const getNotifyNew: Method = (call) => {
   const { world, guest, values } = call
   const { time = '', pageSize = '20', modeType } = values
-  const isNews = call.need('type', '1001', '2001', '3001') === '2001'
+  const type = call.need('type', '1001', '2001', '3001')
   // Seconds or milliseconds.
   const limit = Number(time) * (time.length > 10 ? 1 : 1000)
   const isMeant = (at: number) => !time || (modeType === '1' ? at > limit : at < limit)
-  const notifyList = isNews
-    ? announcements
+  const lists: Record<string, () => object[]> = {
+    1001: () =>
+      wholeMoments(
+        inboxOf(world, call.user).filter(({ createTime }) => isMeant(createTime)),
+        Number(pageSize),
+      ),
+    2001: () =>
+      announcements
         .filter(({ ago }) => isMeant(world.begin - ago))
         .slice(0, Number(pageSize) || undefined)
         .map((one) => noticeOf(call, one))
-        .map((publicNotice) => (guest ? { publicNotice } : publicNotice))
-    : activities(call)
+        .map((publicNotice) => (guest ? { publicNotice } : publicNotice)),
+    3001: () =>
+      [...popup(call), ...listed(call)].map((activityCenter) => (guest ? { activityCenter } : activityCenter)),
+  }
+  const notifyList = lists[type]?.() ?? []
   return { notifyMap: { pageIndex: 1, pageSize: 0, totalAmount: notifyList.length, notifyList } }
 }
 
-function activities({ world, guest, values: { type, appVersion } }: Call): object[] {
-  const { activity, now } = world
-  const isMeant = type === '3001' && (!activity?.version || activity.version === appVersion)
-  if (!activity || !isMeant) return []
-  const item = {
-    id: activity.id,
-    showInPopup: true,
-    popupPic: poster,
-    showTime: now() - 1000,
-    offTime: now() + 86_400_000,
-    hasDetailPage: activity.page !== undefined,
-    detailPageUrl: activity.page ?? '',
-  }
-  return [guest ? { activityCenter: item } : item]
+/** The first so many, and what is as old as the last of them: the next page begins with something older. */
+function wholeMoments<T extends { createTime: number }>(list: T[], length: number): T[] {
+  const last = list[length - 1]
+  return last ? list.filter(({ createTime }) => createTime >= last.createTime) : list
 }
+
+/** The activity that clients show at their start, if there is one. */
+function popup({ world, values: { appVersion } }: Call): object[] {
+  const { activity, now } = world
+  const isMeant = !activity?.version || activity.version === appVersion
+  if (!activity || !isMeant) return []
+  return [
+    {
+      id: activity.id,
+      showInPopup: true,
+      popupPic: poster,
+      showTime: now() - 1000,
+      offTime: now() + day,
+      hasDetailPage: activity.page !== undefined,
+      detailPageUrl: activity.page ?? '',
+    },
+  ]
+}
+
+/** Those that the news centre lists. */
+const listed = ({ world }: Call): object[] =>
+  activities.map(({ id, from, to, title, picture, path }) => ({
+    id,
+    showInMail: true,
+    title: title.zh,
+    enTitle: title.en,
+    startTime: world.begin + from * day,
+    endTime: world.begin + to * day,
+    inset: picture,
+    enInset: picture,
+    detailPageUrl: address('www', path),
+    enDetailPageUrl: address('www', path),
+  }))

@@ -1,10 +1,10 @@
 import { oneOf, or, type Read, record, text, truth, whole } from 'platform/read'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { createElement } from 'react'
 import { followCurrencyData, getCurrencyImage } from './common/currencyData'
 import { getCrossLeverCurrencyInfo, getIsolatedLeverCurrencyInfo } from './common/LeverInfo'
 import { getSpotCurrencyInfo } from './common/SpotInfo'
-import { signedIn } from './utils/signedIn'
 
 const coin =
   (usual: string): Read<string> =>

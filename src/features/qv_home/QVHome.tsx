@@ -1,6 +1,8 @@
+import { signedIn } from 'qv_common/utils/signedIn'
 import type { QVMarket } from 'qv_market/QVMarket'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { openRebatePage } from './page/openPages'
 
 export class QVHome extends QVFeatureModule {
   readonly moduleName = 'qv_home'
@@ -14,5 +16,9 @@ export class QVHome extends QVFeatureModule {
       ])
       return <QVHomePage markets={markets} />
     },
+  }
+
+  override readonly pages = {
+    rebatePage: fromLinks(signedIn(() => openRebatePage())),
   }
 }

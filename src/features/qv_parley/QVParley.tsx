@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { channel } from 'platform/channels'
 import { record, whole } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
@@ -39,6 +40,8 @@ export class QVParley extends QVFeatureModule {
     shareImageToChat: calls.shareImageToChat,
     shareLinkToChat: calls.shareLinkToChat,
     parleyShortLink: calls.parleyShortLink,
+    /** A card that somebody has shared as a picture. */
+    openChatLink: async (link: string) => (await import('./utils/ModuleJumpUtils')).ModuleJumpUtils.open(link),
     updateKUserInfo: calls.updateKUserInfo,
     updateHttpDNSConfig: calls.updateHttpDNSConfig,
     updateKReferrerUserUid: calls.updateKReferrerUserUid,
@@ -62,12 +65,10 @@ export class QVParley extends QVFeatureModule {
   override async setup(): Promise<void> {
     await super.setup()
     ChatBinding.listen()
+    // A link or a notification opens a window of the chat before the client has begun.
+    channel('qv_parley').handle('*', async (values, method) =>
+      (await import('./channel/engineCalls')).answerEngine(values, method),
+    )
     reaction(() => QVTransactionConfig.shareInstance.colorTrendType, ChatMethodChannelUtils.changeKLineTheme)
-  }
-
-  /** What the chat's windows ask of the client; none is open before. */
-  override async setupProvider(): Promise<void> {
-    const { answerEngine } = await import('./channel/engineCalls')
-    answerEngine()
   }
 }

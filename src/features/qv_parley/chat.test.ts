@@ -6,7 +6,6 @@ import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
 import { ChatBinding } from './channel/ChatBinding'
-import { answerEngine } from './channel/engineCalls'
 import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
 import { CommunityMessageViewState } from './page/CommunityMessageViewState'
 import { QVParley } from './QVParley'
@@ -115,7 +114,6 @@ test('the links of the chat become those of the modules, or open a screen of the
 
 test('the engine asks for balances and partners, and hears of a refusal by its code', async () => {
   await signIn(exchange)
-  answerEngine()
   expect(await host.call('qv_parley', 'getUserAsset', { currencyId: 'BTC' })).toBe('2.5')
   expect(await host.call('qv_parley', 'getUserAsset', { currencyId: 'ETH' })).toBe('0')
   const [{ userId } = { userId: '' }] = exchange.world.people.all

@@ -33,6 +33,7 @@ test('people stand under the letter of what they are called, favourites and noti
     person('Yan', { userType: '3' }),
     person('Bob', { remarkName: 'Xu' }),
     person('nobody', { userId: '' }),
+    person('odd', { userType: 'x' }),
     CommunityContractUserItem({ nickname: 'Notices', userType: '10000' }),
   ]
   expect(named(await contactNotes(people), shownName)).toEqual([
@@ -40,6 +41,7 @@ test('people stand under the letter of what they are called, favourites and noti
     'A Alice ann 安',
     'C 重庆',
     'L 李',
+    'O odd',
     'X Xu',
     '# 1st ä',
   ])
@@ -62,14 +64,16 @@ const roster = [
   person('me', { openUserId: '10001' }),
 ]
 let created: (people: string) => unknown
+let customers: () => unknown
 const medal = (userTypeIndex: string, englishName: string) => ({ userTypeIndex, englishName })
 beforeEach(async () => {
   exchange = testExchange()
   created = () => 200
+  customers = () => JSON.stringify(roster)
   host = testHost({
     qv_parley: {
       getContractFriendsList: () => JSON.stringify(roster),
-      getCustomerRosterList: () => JSON.stringify(roster),
+      getCustomerRosterList: () => customers(),
       getMedalListJson: () => JSON.stringify([medal('12', 'Plain'), medal('13', 'Trader'), medal('14', 'VIP')]),
       getUserQRUrl: () => 'https://www.example.org/chat?qrcode=10001',
       createGroupChat: ({ rosterList }) => created(rosterList as string),
@@ -88,8 +92,19 @@ test('customers are shown by whether they were won, and follow the engine', asyn
   expect(page.customers?.map(shownName)).toEqual(['ann'])
   page.customerMode = 'noConvert'
   expect(page.customers?.map(shownName)).toEqual(['bob'])
+
+  // The engine's answers may overtake each other, and it may have been away.
+  page.customerMode = 'all'
+  const answers: ((people: string) => void)[] = []
+  customers = () => new Promise((resolve) => answers.push(resolve))
   host.event('qv_parley_handler', '{"rosterListener": "[]"}')
-  await vi.waitFor(() => expect(page.mine.loads).toBe(2))
+  host.event('qv_parley_handler', '{"loginListener": "10001"}')
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]?.(JSON.stringify([person('new')]))
+  await vi.waitFor(() => expect(page.customers?.map(shownName)).toEqual(['new']))
+  answers[0]?.(JSON.stringify(roster))
+  await new Promise((resolve) => setTimeout(resolve, 10))
+  expect(page.customers?.map(shownName)).toEqual(['new'])
   page.unmount()
   end()
 })
@@ -131,7 +146,8 @@ test('a number is searched for with its country, any other name as it was typed'
     await page.editCompletion()
   }
   await find('13800000003')
-  await find('nobody@example.com')
+  page.countryCode = '+84'
+  await find('13800000003')
   expect(page.isUnknown).toBe(true)
   await find('shop2@example.com')
   expect(page.isUnknown).toBe(false)

@@ -5,18 +5,13 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { answerHost, getMacAddress } from './common/nativeHost'
-import {
-  openBiometricsUnlockPage,
-  openGestureUnlockPage,
-  openGoogleAuthPage,
-  openPasswordPage,
-  openSafeAuthPage,
-  openSafeAuthStatePage,
-  openSafeCenterPage,
-  openSetNickNamePage,
-  openUserCenterPage,
-} from './page/openPages'
-import { openVerification } from './utils/verification'
+
+const pages = () => import('./page/openPages')
+
+async function openVerification(options?: { isBackToRoot: boolean }): Promise<unknown> {
+  const verification = await import('./utils/verification')
+  return verification.openVerification(options)
+}
 
 const Password = record({ passwordType: or(text, '') })
 const isFundPassword = oneOf('payPasswordSet', 'payPasswordModify')
@@ -61,20 +56,22 @@ export class QVUsercenter extends QVFeatureModule {
   }
 
   override readonly pages = {
-    Home: () => openUserCenterPage(),
-    BiometricsUnlock: (params: object) => openBiometricsUnlockPage({ kind: kindOf(params) }),
-    GestureUnlock: () => openGestureUnlockPage({ type: 'Unlock' }),
+    Home: async () => (await pages()).openUserCenterPage(),
+    BiometricsUnlock: async (params: object) => (await pages()).openBiometricsUnlockPage({ kind: kindOf(params) }),
+    GestureUnlock: async () => (await pages()).openGestureUnlockPage({ type: 'Unlock' }),
     QVUserCertification: () => openVerification(),
     showTransitionPage: () => openVerification({ isBackToRoot: true }),
-    SetUserNikename: () => openSetNickNamePage(),
-    emailAuth: () => openSafeAuthStatePage({ type: 'email' }),
-    SafeAuth: (params: object) => openSafeAuthPage({ type: Account(params).authType === 'email' ? 'email' : 'phone' }),
-    PassWordPage: (params: object) => {
+    SetUserNikename: async () => (await pages()).openSetNickNamePage(),
+    emailAuth: async () => (await pages()).openSafeAuthStatePage({ type: 'email' }),
+    SafeAuth: async (params: object) =>
+      (await pages()).openSafeAuthPage({ type: Account(params).authType === 'email' ? 'email' : 'phone' }),
+    PassWordPage: async (params: object) => {
       const type = passwordType(params)
+      const { openPasswordPage } = await pages()
       return type === 'payPasswordSet' ? thenBeginAnew(openPasswordPage({ type })) : openPasswordPage({ type })
     },
-    showQVUserCenterSafeCenterPage: () => openSafeCenterPage(),
-    showQVUserCenterGoogleAuthPage: () => thenBeginAnew(openGoogleAuthPage({ type: 'set' })),
+    showQVUserCenterSafeCenterPage: async () => (await pages()).openSafeCenterPage(),
+    showQVUserCenterGoogleAuthPage: async () => thenBeginAnew((await pages()).openGoogleAuthPage({ type: 'set' })),
   }
 
   override async setup(): Promise<void> {

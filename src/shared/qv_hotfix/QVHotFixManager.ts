@@ -5,11 +5,11 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { General } from 'qv_common/network/General'
 import { type Say, withLoading } from 'qv_common/network/withLoading'
 import { FileUtils } from 'qv_common/utils/FileUtils'
+import { isSigned } from 'qv_common/utils/isSigned'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVNetwork } from 'qv_network/QVNetwork'
 import { localized } from './common/localized'
 import { QvHotfix } from './QvHotfix'
-import { isSigned } from './signature'
 
 const HotFixInfo = record({
   /** 1 installs at once, 2 asks, 3 insists; anything else is no offer. */

@@ -55,7 +55,11 @@ export const CommunityMessageNewsDetailView = page(
             {contentSub}
           </p>
         )}
-        {content && <HtmlView html={content} title={title} />}
+        {content && (
+          <div className="text-18 text-white01">
+            <HtmlView html={content} title={title} />
+          </div>
+        )}
       </article>
     </main>
   ),

@@ -1,5 +1,5 @@
+import { signedIn } from 'qv_common/utils/signedIn'
 import { coinInfoMap, requestSpotAllCurrencyList } from '../model/CoinBalance'
-import { signedIn } from '../utils/signedIn'
 import { openTopUp, openWithdrawal } from './openPages'
 import { chooseSpotCoin, type Moving, tellPaused } from './pickers'
 

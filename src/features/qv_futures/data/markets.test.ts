@@ -128,7 +128,7 @@ test('of the announcements only those about contracts come', async () => {
   const titles = async () => (await requestNotice()).map(({ englishTitle }) => englishTitle)
   const alone = await titles()
   await signIn(exchange)
-  expect([new Set(alone), await titles()]).toEqual([new Set(['Funding rates change']), alone])
+  expect([alone, await titles()]).toEqual([['Funding rates change', 'A perpetual contract for XRP'], alone])
 })
 
 test('the markets are fetched again when the device has lost them, and otherwise only if they changed', async () => {

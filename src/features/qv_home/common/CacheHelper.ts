@@ -4,11 +4,12 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { ActivityItem, type FuncItem, NoticeItem } from '../model/home'
 
-function save(key: string, list: readonly object[]): void {
+/** An empty list leaves the one that is kept. */
+export function saveList(key: string, list: readonly object[]): void {
   if (list.length > 0) defaultQVCacheManager.saveData(key, JSON.stringify(list))
 }
 
-function read<T>(key: string, item: Read<T>): T[] | undefined {
+export function readList<T>(key: string, item: Read<T>): T[] | undefined {
   const text = defaultQVCacheManager.getData(key, '')
   if (!text) return
   try {
@@ -24,15 +25,15 @@ const firstGroup = 'activityItemItemCacheList'
 const secondGroup = 'activitySecItemItemCacheList'
 const bannerFiles = 'bannerImageCacheList'
 
-/** What the home page showed last. An empty list leaves the one that is kept. */
+/** What the home page showed last. */
 export const CacheHelper = {
-  saveNoticeToCache: (list: readonly NoticeItem[]) => save(notices, list),
-  readNoticeDataFromCache: () => read(notices, NoticeItem),
-  saveFuncItemToCache: (list: readonly FuncItem[]) => save(functions, list),
-  saveFirstActivityItemToCache: (list: readonly ActivityItem[]) => save(firstGroup, list),
-  readFirstActivityItemFromCache: () => read(firstGroup, ActivityItem),
-  saveSecActivityItemToCache: (list: readonly ActivityItem[]) => save(secondGroup, list),
-  readSecActivityItemFromCache: () => read(secondGroup, ActivityItem),
+  saveNoticeToCache: (list: readonly NoticeItem[]) => saveList(notices, list),
+  readNoticeDataFromCache: () => readList(notices, NoticeItem),
+  saveFuncItemToCache: (list: readonly FuncItem[]) => saveList(functions, list),
+  saveFirstActivityItemToCache: (list: readonly ActivityItem[]) => saveList(firstGroup, list),
+  readFirstActivityItemFromCache: () => readList(firstGroup, ActivityItem),
+  saveSecActivityItemToCache: (list: readonly ActivityItem[]) => saveList(secondGroup, list),
+  readSecActivityItemFromCache: () => readList(secondGroup, ActivityItem),
 
   /** Keeps a banner's picture as a file, and a list of the last seven. */
   async cachedToFile(url: string): Promise<void> {

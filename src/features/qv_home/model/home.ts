@@ -41,6 +41,3 @@ export const Launcher = record({
   secActivityList: at('activityList.1', or(listOf(ActivityItem), undefined)),
 })
 export type Launcher = ReturnType<typeof Launcher>
-
-export const FlashItem = record({ id: whole, createTime: whole, source: text, title: text, content: text })
-export type FlashItem = ReturnType<typeof FlashItem>

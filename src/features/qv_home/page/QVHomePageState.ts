@@ -129,6 +129,9 @@ export class QVHomePageState extends PageState {
   readonly openFunctions = async (): Promise<void> => {
     const launcher = await QVHomeRequest.requestLocalLauncher()
     if (!launcher) return
+    const isEmpty = Object.values(launcher).every((part) => part === undefined)
+    if (isEmpty) void this.onRefresh()
+    else if (!launcher.typeFuncList) return
     this.typeFuncList = launcher.typeFuncList ?? this.typeFuncList
     if (this.typeFuncList) void openFuncListPage({ typeFuncList: this.typeFuncList })
   }

@@ -45,7 +45,7 @@ export const NoticeTicker = page(
           key={turns}
           type="button"
           className={`h-44 min-w-0 grow truncate text-left ${turns > 0 ? 'transition duration-300 starting:translate-y-12 starting:opacity-0' : ''}`}
-          onClick={() => notice?.jumpUrl && void openNoticeDetailPage({ notice })}
+          onClick={() => notice?.jumpUrl && void openNoticeDetailPage({ id: notice.id })}
         >
           {title}
         </button>

@@ -17,5 +17,7 @@ export const KAppDetail = record({
   rating: or(number, 0),
   /** 1 when the exchange vouches for it. */
   innerStatus: or(whole, 0),
+  /** The exchange's signature of the package, for this mini-app and version alone. */
+  signature: or(text, ''),
 })
 export type KAppDetail = ReturnType<typeof KAppDetail>

@@ -76,6 +76,17 @@ test('the money of a sale goes to an account that the offer takes, unless the us
   expect(form.params).toMatchObject({ isBuy: '2', reAccountId: String(form.chosenAccount?.id) })
 })
 
+test('a sale is paid into the account of the wanted pay way, or into the first one that the offer takes', async () => {
+  for (const [payWay, taken] of [
+    [2, 2],
+    [undefined, 1],
+    [3, 1],
+  ]) {
+    const form = fill(offer({ type: 1, payWay: '3,2,1' }), { payWay })
+    await vi.waitFor(() => expect(form.account?.type).toBe(taken))
+  }
+})
+
 test('accounts are asked for three times, then once a tap', async () => {
   const trouble = { as: 'refuse', method: 'getOtcUserAccount', code: '9', times: 4 } as const
   exchange.trouble(trouble)

@@ -124,12 +124,11 @@ export class OrderForm extends PageState {
     return payWaysOf(this.ad).filter((type) => payWayOf(type))
   }
   private get wantedPayWay(): number | undefined {
-    const wanted = this.props.payWay ?? otcFilter.payWay
-    return this.payWays.find((type) => type === wanted) ?? this.payWays[0]
+    return this.props.payWay ?? otcFilter.payWay
   }
   /** What a purchase is paid with. */
   get payWay(): number | undefined {
-    return this.chosenPayWay ?? this.wantedPayWay
+    return this.chosenPayWay ?? this.payWays.find((type) => type === this.wantedPayWay) ?? this.payWays[0]
   }
   /** Where the money of a sale goes. */
   get account(): QVOtcUserAccount | undefined {

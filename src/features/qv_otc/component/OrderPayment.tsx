@@ -88,7 +88,7 @@ const Account = observer(({ form: { accountsAre, account, payWays } }: Props) =>
       ) : (
         localized('payment.empty_hint_button')
       )}
-      <span className="block truncate text-12 text-gray02">
+      <span className={`block text-12 text-gray02 ${account ? 'truncate' : 'text-balance'}`}>
         {account?.account ?? (
           <>
             {localized('home.merchant_support')}{' '}

@@ -56,7 +56,7 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
           <p>
             {localized('order.limit_money')} {sign}
             {ad.minMoney} – {sign}
-            {ad.maxMoney2 || ad.maxMoney}
+            {ad.maxMoney}
           </p>
         </div>
         <div className="flex shrink-0 flex-col items-end gap-10">

@@ -109,7 +109,9 @@ export class CardPurchaseState extends PageState {
     }
     const order = await OTCNetworkUtils.ask('createPayOrder', params, readOrder, { showLoading: true })
     const address = order && addressOf(order, channel)
-    if (address) await pushWebPage(address, { title: localized('credit_card_recharge.title'), isForeign: true })
+    // Who has left doesn't want to pay.
+    if (address && this.mounted)
+      await pushWebPage(address, { title: localized('credit_card_recharge.title'), isForeign: true })
   }
 }
 

@@ -8,15 +8,15 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
 import type { Side } from '../home/SwitchTradingAreaEvent'
 import { findAds, offerVerification } from '../home/tradeExpress'
-import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { openHomePage } from '../openPages'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { ask } from '../utils/alerts'
+import { findPair } from '../utils/findPair'
 import { OTCFormatter } from '../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 
 export const verbs = { buy: 'shortcut.topUp', sell: 'shortcut.withdrawal' } as const
@@ -32,6 +32,8 @@ export class FinanceFiatState extends PageState {
   chosenPayWay?: number = undefined
   /** Where bought coins go: the spot account, or the futures account. */
   wallet: '0' | '1' = '0'
+  /** The hint on how it works shows all of its text. */
+  isHintOpen = false
   readonly #order = new Attempt()
 
   constructor({ isBuy }: { isBuy: boolean }) {
@@ -68,7 +70,8 @@ export class FinanceFiatState extends PageState {
     const { side, payWay, isMoney, wallet } = this
     const { text } = this.amount
     const detail = payWay === undefined ? undefined : await requestUserDetail()
-    if (payWay === undefined || !detail) return
+    // Who leaves while it is looked up doesn't want it any longer.
+    if (payWay === undefined || !detail || !this.mounted) return
     if (!hasAdvancedAuthen(detail)) return offerVerification()
     if (!(Number(text) >= 1e-8)) {
       const values = { '${option}': localized(verbs[side]), '${type}': localized('shortcut.typeAmount') }
@@ -76,11 +79,12 @@ export class FinanceFiatState extends PageState {
       return
     }
     const ads = await findAds({ side, payWay, marketName: 'USDT/CNY' })
-    if (!ads) return
+    if (!ads || !this.mounted) return
     const [ad] = ads
     if (!ad) return searchByHand()
     const pair = await findPair(ad)
     if (!pair || (side === 'sell' && (await this.isTooMuch(ad, pair)))) return
+    if (!this.mounted) return
     const amount = StringUtil.cutTo(text, isMoney ? pair.totalMoneyPrecision : pair.numberBixDian)
     const others = ads.length > 1 ? ads.slice(0, 3) : []
     await tradeOn(ad, pair, { payWay, isMoney, amount, others, wallet, channel: 1 })
@@ -101,14 +105,6 @@ export class FinanceFiatState extends PageState {
     CommonToast.show(localized('shortcut.inputOverBalanceHint', values))
     return true
   }
-}
-
-/** The market in which an offer stands. */
-async function findPair(ad: QVOtcAdItem): Promise<QVOtcHomeTransPairs | undefined> {
-  const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply)
-  return reply?.transPairs.find(
-    ({ currencyType, exchangeType }) => currencyType === ad.amountUnit && exchangeType === ad.moneyUnit,
-  )
 }
 
 /** Nobody fits: the user may look through the offers. */

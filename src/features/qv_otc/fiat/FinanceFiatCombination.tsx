@@ -11,7 +11,6 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { amountFormat } from 'qv_common/widgets/textFormats'
-import { useState } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
@@ -78,7 +77,7 @@ const Form = observer(({ page, side }: Props & { side: Side }) => (
         <CommonIconCoin currencyType="USDT" className="size-18" />
         USDT
       </p>
-      <Hint />
+      <Hint page={page} />
       <PayWays page={page} />
       <CommonTextField
         className="pt-12"
@@ -113,15 +112,17 @@ const Form = observer(({ page, side }: Props & { side: Side }) => (
   </QVESmartRefresher>
 ))
 
-const Hint = observer(function Hint() {
-  const [isOpen, setIsOpen] = useState(false)
+const Hint = observer(({ page }: Props) => {
+  const { isHintOpen: isOpen } = page
   const Arrow = isOpen ? Close : Open
   return (
     <button
       type="button"
       aria-expanded={isOpen}
       className="mt-16 w-full rounded-4 bg-dark03 p-12 text-left text-12 text-gray02"
-      onClick={() => setIsOpen(!isOpen)}
+      onClick={() => {
+        page.isHintOpen = !isOpen
+      }}
     >
       <span className="flex items-center gap-4 pb-4 font-medium text-14 text-white02">
         {localized('shortcut.transaction_hint')}

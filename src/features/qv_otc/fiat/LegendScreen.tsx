@@ -36,7 +36,7 @@ export class LegendScreenState extends PageState {
     const host = `https://vip.${WorldIpTool.getDomain()}/api/m/legendtrading/V1_0/` as const
     const options = { showLoading: true, showErrorToast: true }
     const params = await General.ask(host, 'legendPageParams', {}, LegendParams, options)
-    if (!params) return
+    if (!params || !this.mounted) return
     this.hasAgreed = false
     close()
     void openLegendsTrading({ params })

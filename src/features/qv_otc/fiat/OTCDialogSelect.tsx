@@ -1,5 +1,6 @@
 import { page } from 'platform/PageState'
 import { listOf, or, record, text } from 'platform/read'
+import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
 import { localized } from '../common/localized'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
@@ -29,12 +30,13 @@ export const OTCDialogSelect = page(
       return codes?.filter((code) => code.toLowerCase().includes(word.trim().toLowerCase()))
     })
   },
-  (search, { chosen, close }) => (
+  (search, { kind, chosen, close }) => (
     <SearchRows
       search={search}
       hintText={localized('new.select_coin')}
       title={localized('new.select_coin')}
       label={(code) => code}
+      icon={(code) => kind === 'coins' && <CommonIconCoin currencyType={code} className="size-24 shrink-0" />}
       chosen={chosen}
       onChoice={close}
       withoutAll

@@ -77,7 +77,8 @@ export class WirePurchaseState extends PageState {
       return
     }
     const detail = await requestUserDetail({ showLoading: true })
-    if (!detail || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
+    // Who leaves in time has ordered nothing.
+    if (!detail || !this.mounted || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
     const params = { adId: String(ad.id), price: String(ad.price), amount: receives, money: money.text }
     const order = await sendOnce('c2cUsdOrder', params, Placed, {
       look: { title: localized('order.see_order'), open: openWireOrdersPage },

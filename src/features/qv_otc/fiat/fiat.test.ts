@@ -133,3 +133,13 @@ test('the wallet hands on the amount as typed, with the pay way, the account and
   expect(asked).toEqual(['No offer fits. Look through all offers yourself?'])
   page.unmount()
 })
+
+test('who leaves while an offer is looked for gets no order form on another page', async () => {
+  const page = shown(new FinanceFiatState({ isBuy: true }))
+  await vi.waitFor(() => expect(page.payWay).toBe(1))
+  page.amount.text = '720'
+  const looking = page.submit()
+  page.unmount()
+  await looking
+  expect(begun).toEqual([])
+})

@@ -37,7 +37,7 @@ export const Unit = observer(({ onTap, children }: { onTap?: () => void; childre
   <button
     type="button"
     disabled={!onTap}
-    className="flex h-full min-w-64 shrink-0 items-center justify-end gap-4 px-10"
+    className="flex h-full min-w-64 shrink-0 items-center justify-end gap-4 px-10 text-16"
     onClick={onTap}
   >
     {children}

@@ -34,8 +34,8 @@ const showPerson = (userId: number) =>
 
 const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
   const { list, pair } = ads
-  const { recommended, registerDays } = list.more
-  const trade = (ad: QVOtcAdItem) => pair && tradeOn(ad, pair, { registerDays })
+  const { recommended } = list.more
+  const trade = (ad: QVOtcAdItem) => pair && tradeOn(ad, pair)
   return (
     <PagedListView
       list={list}

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { NumberField } from 'qv_common/widgets/NumberField'
@@ -24,8 +26,8 @@ class OTCShortcutPageState extends PageState {
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin, otcSession()],
       (isLogin, session) => {
-        if (isLogin) void session.getUserAssets()
-        return undefined
+        // Until they have come, a seller would be told that there is nothing to sell.
+        if (isLogin) return untilDone(5000, async () => !!(await session.getUserAssets()))
       },
     )
   }
@@ -120,7 +122,8 @@ const OTCShortcutItemView = observer(({ card }: { card: ExpressCard }) => {
             className="relative shrink-0 text-14 text-main after:absolute after:-inset-10"
             onClick={() => {
               amount.unfocus()
-              amount.text = available ?? ''
+              // More decimals than the market takes would be more than can be sold.
+              amount.text = StringUtil.cutTo(available ?? '', card.decimals)
             }}
           >
             {localized('home.filter_item_all')}

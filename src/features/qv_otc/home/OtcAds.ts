@@ -5,6 +5,7 @@ import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
+import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { otcFilter } from './QVOtcHomeFilterItem'
 import type { Side } from './SwitchTradingAreaEvent'
@@ -24,8 +25,6 @@ class AdList extends PagedList<QVOtcAdItem> {
 class More {
   /** The one that the exchange recommends. */
   recommended?: QVOtcAdItem = undefined
-  /** For how long the user has been trading here. */
-  registerDays?: number = undefined
 }
 
 /** The offers for one coin on one side. Another filter gets another list, so an answer for the old one harms nothing. */
@@ -78,14 +77,17 @@ export class OtcAds {
       amountType: '2',
       isOnlyAuthBusiness,
     }
-    const list: AdList = new AdList(async ({ pageIndex, pageSize }) => {
-      if (!pair) return []
-      const reply = await OTCNetworkUtils.ask('getOnlineAdList', { ...params, pageIndex, pageSize }, Reply)
-      const { more } = list
-      if (reply?.fastAdList) more.recommended = reply.fastAdList[0]
-      more.registerDays = reply?.userRegisterDays ?? more.registerDays
-      return reply?.onlineAdList
-    })
+    const list: AdList = new AdList(
+      async ({ pageIndex, pageSize }) => {
+        if (!pair) return []
+        const session = otcSession()
+        const reply = await OTCNetworkUtils.ask('getOnlineAdList', { ...params, pageIndex, pageSize }, Reply)
+        if (reply?.fastAdList) list.more.recommended = reply.fastAdList[0]
+        session.registerDays = reply?.userRegisterDays ?? session.registerDays
+        return reply?.onlineAdList
+      },
+      { idOf: ({ id }) => id || undefined },
+    )
     return list
   }
 }

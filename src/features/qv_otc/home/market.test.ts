@@ -1,8 +1,11 @@
 import { shown } from 'platform/forTests'
+import { Route } from 'platform/Route'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
+import { otcSession } from '../store/session'
 import { checkOTCTradeConditionPass } from '../utils/QVECheckingUtils'
 import type { ExpressCard } from './ExpressCard'
 import { OTCHomePageState } from './OTCHomePage'
@@ -66,6 +69,15 @@ test('the switch for certified merchants goes back when their offers do not come
   expect(ads.onlyCertified).toBe(false)
 })
 
+test('what a late list says of a user is not held against the next one', async () => {
+  const coming = home.sides?.buy.coins[0]?.all.onRefresh()
+  await signIn(exchange, 'new')
+  expect(await coming).toBe(true)
+  expect(otcSession().registerDays).toBeUndefined()
+  await home.sides?.buy.coins[0]?.all.onRefresh()
+  expect(otcSession().registerDays).toBe(400)
+})
+
 test.each([
   ['buy', true, '', 'Buy: enter the money'],
   ['buy', true, '99.99', 'at least 100'],
@@ -99,4 +111,11 @@ test.each([
   expect(await checkOTCTradeConditionPass(offer(ad))).toBe(passes)
   if (words) expect(told.join()).toContain(words)
   else expect(told).toEqual([])
+})
+
+test('who leaves the market while the checks run is not led on', async () => {
+  for (const name of ['Home', 'OTCHomePage']) void QVNavigator.push(new Route('', { name }))
+  const passes = checkOTCTradeConditionPass(offer({ type: 1, minAmount: '99999999' }))
+  QVNavigator.popToRoot()
+  expect([await passes, told]).toEqual([false, []])
 })

@@ -3,9 +3,16 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { openMyAdPage, openOrderHomePage, openPaymentListPage } from '../openPages'
+import { isMerchant } from '../model/QVOtcUser'
+import {
+  openMerchantApplyPage,
+  openMineInfoPage,
+  openMyAdPage,
+  openOrderHomePage,
+  openPaymentListPage,
+} from '../openPages'
 import { otcSession } from '../store/session'
-import { notice } from '../utils/alerts'
+import { ask } from '../utils/alerts'
 import { newCheckAdvancedAuthen } from '../utils/QVECheckingUtils'
 import type { OTCHomePageState } from './OTCHomePage'
 
@@ -38,7 +45,7 @@ export async function openOptions(button: Element): Promise<void> {
       identify: 'UserInfo',
       icon: images['icon_my_user_info.png'],
       title: localized('new.p2p_user_center'),
-      open: () => QVModuleService.pushPage('qv_otc', 'OTCMineInfo'),
+      open: () => openMineInfoPage(),
     },
     { identify: 'MyAd', icon: images['icon_my_ad.png'], title: localized('home.home_action_my_ad'), open: openMyAds },
   ]
@@ -51,6 +58,7 @@ export async function openOptions(button: Element): Promise<void> {
 async function openMyAds(): Promise<void> {
   const user = await otcSession().requestMerchantInfo({ showLoading: true })
   if (!user) return
-  if (user.type >= 2 && user.type <= 4) await openMyAdPage()
-  else await notice(localized('home.home_non_merchant_toast'))
+  if (isMerchant(user)) await openMyAdPage()
+  else if (await ask(localized('home.home_non_merchant_toast'), localized('home.home_action_applicant_merchant')))
+    await openMerchantApplyPage()
 }

@@ -10,6 +10,7 @@ import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { ask } from '../utils/alerts'
 import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+import { stillHere } from '../utils/stillHere'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
 import { showOTCPaywayDialog } from './OTCPaywayDialog'
@@ -40,8 +41,9 @@ export async function offerVerification(): Promise<void> {
 }
 
 /** Only who is verified sells. Where nobody knows, the checks before the order decide. */
-async function maySell(): Promise<boolean> {
+async function maySell(isHere: () => boolean): Promise<boolean> {
   const detail = await requestUserDetail({ showLoading: true })
+  if (!isHere()) return false
   if (!detail || hasAdvancedAuthen(detail)) return true
   await offerVerification()
   return false
@@ -89,7 +91,8 @@ export async function tradeExpress(card: ExpressCard): Promise<void> {
     return
   }
   if (!pair) return searchByHand(card)
-  if (side === 'sell' && !(await maySell())) return
+  const isHere = stillHere()
+  if (side === 'sell' && !(await maySell(isHere))) return
   const problem = problemOf(card)
   if (problem) {
     CommonToast.show(problem)
@@ -98,7 +101,7 @@ export async function tradeExpress(card: ExpressCard): Promise<void> {
   const payWay = await showOTCPaywayDialog()
   const wanted = { side, isMoney, amount: amount.text, marketName: pair.marketName }
   const ads = payWay === undefined ? undefined : await findAds({ ...wanted, payWay })
-  if (!ads) return
+  if (!ads || !isHere()) return
   const [ad] = ads
   if (!ad) return searchByHand(card)
   const others = ads.length > 1 ? ads.slice(0, 3) : []

@@ -18,13 +18,14 @@ export class AdMarket {
     observed(this)
   }
 
-  /** Asks for the price, if offers can hang on it. */
-  async loadAverage(): Promise<void> {
+  /** Asks for the price, if offers can hang on it. False when it has to be asked for again. */
+  async loadAverage(): Promise<boolean> {
     const { isOpenFloatPrice, marketName } = this.pair
-    if (!isOpenFloatPrice) return
+    if (!isOpenFloatPrice) return true
     const options = { showErrorToast: false }
     const reply = await OTCNetworkUtils.ask('getMarketAvgPrice', { marketName }, Average, options)
     this.average = reply?.avgPrice ?? this.average
+    return !!reply
   }
 }
 
@@ -112,6 +113,7 @@ export class AdForm {
     const { nowPrice } = this
     // Nobody gives coins away.
     if (!nowPrice || (floatPer.text && !isPositive(this.floatPer))) return false
+    if ([minPrice, maxPrcie].some(({ text }) => text && !isAmount(text))) return false
     return this.side === 'buy'
       ? isAmount(maxPrcie.text) && !StringUtil.greaterThanDecStr(nowPrice, maxPrcie.text)
       : isAmount(minPrice.text) && !StringUtil.greaterThanDecStr(minPrice.text, nowPrice)

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { number, record } from 'platform/read'
+import { untilDone } from 'platform/timer'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -39,13 +40,23 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
   }
 
   override initState(): void {
-    void otcSession().getOtcUserInfo({ showLoading: true })
-    void otcSession().getUserAssets()
-    void this.load()
-  }
-
-  private async load(): Promise<void> {
-    this.setting = await OTCNetworkUtils.ask('getOtcSetting', {}, QVOtcSetting, { showLoading: true })
+    let isFirst = true
+    this.whileVisible(
+      () => [otcSession()],
+      (session) =>
+        untilDone(5000, async () => {
+          // Only the first time shows that it is busy, and why it failed.
+          const options = { showLoading: isFirst, showErrorToast: isFirst }
+          isFirst = false
+          const [user, setting, balances] = await Promise.all([
+            session.getOtcUserInfo(options),
+            this.setting ?? OTCNetworkUtils.ask('getOtcSetting', {}, QVOtcSetting, options),
+            session.getUserAssets(),
+          ])
+          this.setting = setting
+          return !!(user && setting && balances)
+        }),
+    )
   }
 
   /** What is not known is not met. */

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { number, or, record } from 'platform/read'
@@ -9,12 +10,12 @@ import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { OTCUserHeader } from '../component/OTCUserHeader'
 import { QVOTCAdView } from '../component/QVOTCAdView'
-import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isAuthMerchant, QVOtcUser } from '../model/QVOtcUser'
 import { openReportPage } from '../openPages'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
+import { findPair } from '../utils/findPair'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import { blacklisting } from './blacklisting'
@@ -29,7 +30,6 @@ export class OTCMerchantInfoPageState extends PageState {
   isBlocked = false
   /** What the merchant sells, then what the merchant buys. */
   ads?: readonly (readonly QVOtcAdItem[])[] = undefined
-  pairs: readonly QVOtcHomeTransPairs[] = []
   failed = false
 
   constructor(private readonly userId: number) {
@@ -38,8 +38,8 @@ export class OTCMerchantInfoPageState extends PageState {
 
   override initState(): void {
     void payWays.load()
-    if (QVUserInfoManager.sharedInstance.isLogin && !otcSession().user) void otcSession().requestMerchantInfo()
-    void this.load()
+    // Who is blocked, and who may block, is another thing for another user.
+    this.own(reaction(otcSession, this.load, { fireImmediately: true }))
   }
 
   /** Certified merchants may choose their customers. */
@@ -50,6 +50,8 @@ export class OTCMerchantInfoPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
+    const session = otcSession()
+    if (QVUserInfoManager.sharedInstance.isLogin && !session.user) void session.requestMerchantInfo()
     const merchantUserId = String(this.userId)
     const adsOf = (type: '1' | '2') =>
       OTCNetworkUtils.ask(
@@ -57,25 +59,22 @@ export class OTCMerchantInfoPageState extends PageState {
         { merchantUserId, type, status: '1', pageIndex: '1', pageSize: '10' },
         AdsReply,
       )
-    const [user, market, sells, buys] = await Promise.all([
+    const [user, sells, buys] = await Promise.all([
       OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, Reply),
-      OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply),
       adsOf('2'),
       adsOf('1'),
     ])
+    if (session !== otcSession()) return
     if (user) {
       this.user = user.merchantInfo
       this.isBlocked = user.isBlackUser !== 0
     }
-    this.pairs = market?.transPairs ?? this.pairs
-    this.failed = !user || !market || !sells || !buys
+    this.failed = !user || !sells || !buys
     if (sells && buys) this.ads = [sells.publishAdList, buys.publishAdList]
   }
 
   async trade(ad: QVOtcAdItem): Promise<void> {
-    const pair = this.pairs.find(
-      ({ currencyType, exchangeType }) => currencyType === ad.amountUnit && exchangeType === ad.moneyUnit,
-    )
+    const pair = await findPair(ad)
     if (pair) await tradeOn(ad, pair, { isMoney: !isSale(ad) })
   }
 

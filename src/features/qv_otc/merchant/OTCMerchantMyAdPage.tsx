@@ -23,6 +23,8 @@ const Down = images['icon_arrow_down.png']
 
 const statuses = { 1: 'order.status_publishing', 2: 'order.status_unpublish', 3: 'order.status_complete' } as const
 type AdStatus = keyof typeof statuses
+/** The exchange may know more of them than the client. */
+const isKnown = (status?: number): status is AdStatus => status !== undefined && status in statuses
 
 class OTCMerchantMyAdPageState extends PageState {
   readonly tabs = new TabController()
@@ -96,7 +98,7 @@ class OTCMerchantMyAdPageState extends PageState {
 
   async takeDown({ id }: QVOtcAdItem): Promise<void> {
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content: localized('你确定要下架这个广告吗？') }))) return
-    await OTCNetworkUtils.act('offSalesAd', { id: String(id) })
+    await OTCNetworkUtils.act('offSalesAd', { id: String(id) }, { saysDone: true })
     // Also after a failure: without an answer nobody knows whether it was done.
     await this.renew()
   }
@@ -163,7 +165,7 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
       <p className="flex items-baseline gap-8">
         <b className={`font-medium text-16 ${buys ? 'text-red' : 'text-green'}`}>{ad.marketName}</b>
         {ad.createTimeShow}
-        <span className="ml-auto text-white02">{ad.status && localized(statuses[ad.status as AdStatus])}</span>
+        <span className="ml-auto text-white02">{isKnown(ad.status) && localized(statuses[ad.status])}</span>
       </p>
       <dl className="flex justify-between">
         {figures.map(([label, unit, value]) => (

@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../common/localized'
@@ -60,7 +61,7 @@ export class OTCMerchantSetAdPageState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [this.market],
-      (market) => void market?.loadAverage(),
+      (market) => market && untilDone(5000, () => market.loadAverage()),
     )
     void payWays.load()
     void otcSession().getOtcUserInfo()

@@ -83,6 +83,7 @@ export const OTCReportPage = page(
         controller={page.contact}
         title={localized('report.your_contact_information')}
         placeholder={localized('report.your_contact_information_hint')}
+        inputMode="tel"
         enterKeyHint="done"
       />
       <PictureGrid

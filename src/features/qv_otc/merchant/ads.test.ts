@@ -68,6 +68,19 @@ test('a floating price follows the ratio, and has to be one that the merchant ac
   }
 })
 
+test('a market price that does not come at first is asked for again', async () => {
+  exchange.trouble({ as: 'refuse', method: 'getMarketAvgPrice', code: '9' })
+  const state = await openForm()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  choose(state, 'BTC/CNY')
+  for (let i = 0; i < 100 && !state.market?.average; i++) {
+    await new Promise(setImmediate)
+    vi.advanceTimersByTime(100)
+  }
+  vi.useRealTimers()
+  expect(state.market?.average).toBe('200000.00')
+})
+
 test('another coin empties the price alone, and the other side keeps what was typed', async () => {
   const state = await openForm()
   expect(state.market?.pair.currencyType).toBe('DQ')

@@ -33,7 +33,11 @@ export class OTCMineInfoPageState extends PageState {
     show(stops)
     const params = { isOpen: stops ? '1' : '0' }
     const options = { showLoading: true, showMessageToast: true }
-    if (!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, () => true, options))) show(!stops)
+    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, () => true, options))
+    // What was being loaded meanwhile may have come with the old position.
+    show(isDone === stops)
+    // Without an answer it may have been done all the same.
+    if (!isDone) await session.requestMerchantInfo({ showLoading: true, showErrorToast: false })
   }
 }
 

@@ -14,12 +14,13 @@ import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
 import { showPicture } from '../component/showPicture'
 import { bankNameOf, getBankList, type QVBankModel } from '../model/QVBankModel'
+import { requestUserDetail } from '../model/QVOtcUser'
 import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openPaymentSetPage, openPayWayListPage } from '../openPages'
-import { payWayName, payWayOf, payWays } from '../store/QVOtcPayWayStore'
+import { payWayName, payWayOf, payWays, unknownPayWay } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { isVerified } from '../utils/QVECheckingUtils'
+import { checkAdvancedAuthen } from '../utils/QVECheckingUtils'
 
 interface Props {
   /** With a check box the user picks several, with a radio button one; otherwise accounts are added and opened. */
@@ -47,13 +48,19 @@ export class OTCPaymentListPageState extends PageState {
   override initState(): void {
     // The form of an account needs the user's name.
     void otcSession().getOtcUserInfo()
-    void payWays.load()
     void this.load()
     void this.checkUser()
   }
 
+  /** Without a connection nobody could tell whether the user is verified either. */
+  readonly retry = (): void => {
+    void this.load()
+    if (this.isBarred) void this.checkUser()
+  }
+
   readonly load = async (): Promise<void> => {
     this.failed = false
+    void payWays.load()
     const [reply, banks] = await Promise.all([
       OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showErrorToast: false }),
       getBankList(),
@@ -64,8 +71,11 @@ export class OTCPaymentListPageState extends PageState {
   }
 
   private async checkUser(): Promise<void> {
-    this.isBarred = !(await isVerified())
-    if (this.isBarred || !this.mounted || checkIsOpen('password', QVUserInfoManager.sharedInstance.user)) return
+    const detail = await requestUserDetail()
+    // Who has left is told nothing any more.
+    if (!this.mounted) return
+    this.isBarred = !detail || !checkAdvancedAuthen(detail)
+    if (this.isBarred || checkIsOpen('password', QVUserInfoManager.sharedInstance.user)) return
     const text = commonLocalized('您尚未设置', { $names: validationText('password') })
     const goesOn = await QVCommonHintDialog.showWithIcon<boolean>(text, {
       barrierDismissible: false,
@@ -97,9 +107,7 @@ export class OTCPaymentListPageState extends PageState {
   }
 
   async open(account: QVOtcUserAccount): Promise<void> {
-    const payWay = payWayOf(account.type)
-    if (!payWay) return
-    await openPaymentSetPage({ payWay, account })
+    await openPaymentSetPage({ payWay: payWayOf(account.type) ?? unknownPayWay(account.type), account })
     await this.load()
   }
 }
@@ -122,7 +130,7 @@ export const OTCPaymentListPage = page(
         }
       >
         {accounts?.map((account) => <Account key={account.id} page={page} account={account} isPage={isPage} />) ??
-          (page.failed ? <CommonStatusView status="networkError" onRetry={page.load} /> : <LoadingView />)}
+          (page.failed ? <CommonStatusView status="networkError" onRetry={page.retry} /> : <LoadingView />)}
         {accounts?.length === 0 && <NoAccounts />}
       </CommonPage>
     )

@@ -100,7 +100,7 @@ export class OTCPaymentSetPageState extends PageState {
 
   /** Sends the new account. */
   readonly save = async (): Promise<void> => {
-    if (!this.isComplete || !(await this.hasRoom())) return
+    if (!this.isComplete || !(await this.hasRoom()) || !this.mounted) return
     const proofs = await askProofs('safe', 'dynamic')
     if (!proofs) return
     const filled = this.fields.filter(([, { text }]) => text.trim())
@@ -177,11 +177,12 @@ const Field = observer(({ page, field: { name, label }, controller }: FieldProps
   const { payWay, account } = page.props
   const title = localized(label)
   const lower = title.toLowerCase()
-  const common = { controller, disabled: !!account }
+  // What is there can only be read, all of it.
+  if (account) return controller.text && <CommonTextArea title={title} controller={controller} rows={1} readOnly />
   if (name === 'bankName' && isBank(payWay))
     return (
       <CommonTextField
-        {...common}
+        controller={controller}
         title={title}
         placeholder={localized('请选择') + lower}
         readOnly
@@ -192,11 +193,17 @@ const Field = observer(({ page, field: { name, label }, controller }: FieldProps
     )
   if (name === 'account' && payWay.type > 3) {
     const payWayTitle = `${payWayName(payWay)} ${lower}`
-    return (
-      <CommonTextArea {...common} title={payWayTitle} placeholder={localized('请输入') + payWayTitle} maxLength={500} />
-    )
+    const placeholder = localized('请输入') + payWayTitle
+    return <CommonTextArea controller={controller} title={payWayTitle} placeholder={placeholder} maxLength={500} />
   }
-  return <CommonTextField {...common} title={title} placeholder={localized('请输入') + lower} enterKeyHint="done" />
+  return (
+    <CommonTextField
+      controller={controller}
+      title={title}
+      placeholder={localized('请输入') + lower}
+      enterKeyHint="done"
+    />
+  )
 })
 
 const Arrow = images['icon_arrow_right_gray.png']

@@ -1,7 +1,11 @@
 import { page } from 'platform/PageState'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
+import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { getBankList, type QVBankModel } from '../model/QVBankModel'
+
+const Bank = images['icon_pay_way_default.png']
 
 interface Props {
   isVietnam: boolean
@@ -24,6 +28,9 @@ export const QVBankSearchPage = page(
       hintText={localized('银行名称')}
       title={localized('payment.select_bank')}
       label={({ name }) => name}
+      icon={({ img }) => (
+        <CommonImage src={img} className="size-24 shrink-0" placeholder={<Bank className="size-24 shrink-0" />} />
+      )}
       onChoice={close}
       withoutAll
     />

@@ -98,6 +98,15 @@ test('accounts are picked in the order of the taps, or one alone', async () => {
   expect(closed).toHaveBeenLastCalledWith([second])
 })
 
+test('who opens the accounts without a connection can add one after trying again', async () => {
+  for (const method of ['getOtcUserAccount', 'getUserDetail'])
+    exchange.trouble({ as: 'refuse', method, message: 'Try later', code: '9' })
+  const list = see(new OTCPaymentListPageState({ close: () => {} }))
+  await vi.waitFor(() => expect([list.failed, list.isBarred]).toEqual([true, true]))
+  list.retry()
+  await vi.waitFor(() => expect([list.accounts?.length, list.isBarred]).toEqual([3, false]))
+})
+
 test('contact details are saved whole, and shown to who trades with the user', async () => {
   const closed = vi.fn()
   const own = see(new OTCContactMethodPageState({ close: closed }))

@@ -23,7 +23,7 @@ export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
 
 export const OtcMarketReply = record({
   transPairs: listOf(QVOtcHomeTransPairs),
-  basicCoins: listOf(OtcCurrencyModel),
+  basicCoins: or(listOf(OtcCurrencyModel), []),
   transArea: or(listOf(text), undefined),
 })
 

@@ -5,7 +5,7 @@ const optionalText = or(text, '')
 
 /** Where money can be sent to somebody. */
 export const QVOtcUserAccount = record({
-  id: number,
+  id: or(number, 0),
   type: or(number, -1),
   account: optionalText,
   realName: optionalText,

@@ -65,6 +65,15 @@ export const payWays = observed(new QVOtcPayWayStore())
 export const payWayOf = (type?: number): QVOtcPayWay | undefined =>
   payWays.items.find(({ accountType }) => accountType === type)
 
+/** Stands in for one that the exchange no longer has: the accounts there can still be seen and deleted. */
+export const unknownPayWay = (accountType: number): QVOtcPayWay => ({
+  accountType,
+  payName: '',
+  enPayName: '',
+  iconUrl: '',
+  type: 4,
+})
+
 /** A picture of a pay way: its sign in colours, the same for a dark ground, or the ground of its card. */
 export const payWayPicture = (payWay: QVOtcPayWay | undefined, kind: 'pay1' | 'pay2' | 'bg'): string | undefined =>
   payWay && `${payWay.iconUrl}/${kind}/${encodeURIComponent(payWay.enPayName)}.png`

@@ -25,6 +25,8 @@ class OtcSession {
   user?: QVOtcUser = undefined
   balances?: readonly OTCCoinBalance[] = undefined
   totalInRmb = '--'
+  /** For how many days the user has been trading here; nothing until a list of offers has told. */
+  registerDays?: number = undefined
   #request?: Promise<QVOtcUser | undefined>
 
   /** The user's own record as others see it; callers at the same time share one request. */

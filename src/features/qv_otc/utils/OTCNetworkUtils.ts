@@ -23,6 +23,6 @@ export const OTCNetworkUtils = {
     ),
 
   /** For what must not be done twice: whether the exchange did it. The user is told of a refusal, and when nobody knows. */
-  act: async (method: string, params: Params): Promise<boolean> =>
-    (await moveMoney('otc', method, params, { ...rules, saysDone: false })) === 'done',
+  act: async (method: string, params: Params, { saysDone = false } = {}): Promise<boolean> =>
+    (await moveMoney('otc', method, params, { ...rules, saysDone })) === 'done',
 }

@@ -17,6 +17,7 @@ import { openOrderHomePage, openPaymentListPage } from '../openPages'
 import { otcSession } from '../store/session'
 import { ask, notice } from './alerts'
 import { OTCNetworkUtils } from './OTCNetworkUtils'
+import { stillHere } from './stillHere'
 
 const FirstStep = record({ isSetNickname: or(truth, false), isSetAccount: or(truth, false) })
 const Unfinished = record({
@@ -27,7 +28,7 @@ const Unfinished = record({
 })
 
 /** All that the checks look at, asked for at once. */
-const facts = (ad: QVOtcAdItem, registerDays?: number) =>
+const facts = (ad: QVOtcAdItem) =>
   Promise.all([
     OTCNetworkUtils.ask('getFirstSetStep', {}, FirstStep),
     OTCNetworkUtils.ask(
@@ -37,19 +38,17 @@ const facts = (ad: QVOtcAdItem, registerDays?: number) =>
     ),
     requestUserDetail(),
     isSale(ad) ? otcSession().getUserAssets() : undefined,
-    registerDays ?? otcSession().requestMerchantInfo().then(daysHere),
+    otcSession().registerDays ?? otcSession().requestMerchantInfo().then(daysHere),
   ])
 
 const day = 86_400_000
 const daysHere = (user?: QVOtcUser) => user && Math.floor((Date.now() - user.registerTime) / day)
 
-/**
- * Whether the user may trade on an offer. Where not, it says why, and leads to what is missing. `registerDays` is how
- * long the user has been trading here.
- */
-export async function checkOTCTradeConditionPass(ad: QVOtcAdItem, registerDays?: number): Promise<boolean> {
-  const [steps, orders, detail, balances, days] = await withLoading(true, () => facts(ad, registerDays))
-  if (!steps || !detail) return false
+/** Whether the user may trade on an offer. Where not, it says why, and leads to what is missing. */
+export async function checkOTCTradeConditionPass(ad: QVOtcAdItem): Promise<boolean> {
+  const isHere = stillHere()
+  const [steps, orders, detail, balances, days] = await withLoading(true, () => facts(ad))
+  if (!steps || !detail || !isHere()) return false
   const sells = isSale(ad)
 
   if (!steps.isSetNickname)
@@ -86,8 +85,9 @@ function meetsLevel(detail: MyselfDetailBean, ad: QVOtcAdItem): boolean {
 
 /** Whether the user is verified as an offer asks for. Where not, it leads there. */
 export async function checkAuthLevel(ad: QVOtcAdItem): Promise<boolean> {
+  const isHere = stillHere()
   const detail = await requestUserDetail({ showLoading: true })
-  if (!detail) return false
+  if (!detail || !isHere()) return false
   return meetsLevel(detail, ad) || certify('order.aythen_level_request', 'order.auth_level_high')
 }
 
@@ -121,11 +121,6 @@ const certify = (...text: Key[]) => lead(text, 'common.go_certification', () => 
 export function checkAdvancedAuthen(detail: MyselfDetailBean): boolean {
   if (hasAdvancedAuthen(detail)) return true
   return isUnderReview(detail) ? refuse(localized('home.under_review')) : certify('home.otc_advanced_hint')
-}
-
-export async function isVerified(): Promise<boolean> {
-  const detail = await requestUserDetail()
-  return !!detail && checkAdvancedAuthen(detail)
 }
 
 /** Whether the user can be reached by mail. Where not, it leads there. */

@@ -14,16 +14,13 @@ import { sendOnce } from './sendOnce'
 
 const Placed = record({ otcOrder: QVOtcOrderDetail })
 
-interface Begun extends Omit<OrderFormProps, 'ad' | 'pair'> {
-  /** For how long the user has been trading here. */
-  registerDays?: number
-}
+type Begun = Omit<OrderFormProps, 'ad' | 'pair'>
 
 /** From an offer to an order: the form, for a sale the proofs, and the order itself; nothing when none was placed. */
 export async function makeOrderProcess(
   ad: QVOtcAdItem,
   pair: QVOtcHomeTransPairs,
-  begun: Omit<Begun, 'registerDays'> = {},
+  begun: Begun = {},
 ): Promise<QVOtcOrderDetail | undefined> {
   const order = await showQVEActionDialogUntilAnimateFinish<Record<string, string>>(
     'QVOTCConfirmDialog',
@@ -39,16 +36,12 @@ export async function makeOrderProcess(
 }
 
 /** The whole way: who is signed out signs in, the checks, the order, and then its own page. */
-export async function tradeOn(
-  ad: QVOtcAdItem,
-  pair: QVOtcHomeTransPairs,
-  { registerDays, ...begun }: Begun = {},
-): Promise<void> {
+export async function tradeOn(ad: QVOtcAdItem, pair: QVOtcHomeTransPairs, begun?: Begun): Promise<void> {
   if (!QVUserInfoManager.sharedInstance.isLogin) {
     await QVModuleService.pushPage('qv_login', 'LoginPage')
     return
   }
-  if (!(await checkOTCTradeConditionPass(ad, registerDays))) return
+  if (!(await checkOTCTradeConditionPass(ad))) return
   const order = await makeOrderProcess(ad, pair, begun)
   if (order) void openOrderDetailPage({ orderId: order.id })
 }

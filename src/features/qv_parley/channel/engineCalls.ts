@@ -1,4 +1,3 @@
-import { channel } from 'platform/channels'
 import { text } from 'platform/read'
 import type { QVCommon } from 'qv_common/QVCommon'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -23,10 +22,7 @@ const calls: Record<string, (values: Values) => unknown> = {
   statisticsPageEnd: ({ viewName }) => common()?.statisticsPageEnd(text(viewName)),
   gotoTradePage: ({ currency }) =>
     void QVModuleService.pushPage('qv_transaction', 'TradePage', { currency: text(currency) }),
-  callPluginJump({ jumpUrl }) {
-    const link = ModuleJumpUtils.transferUrl(text(jumpUrl))
-    if (link) QVModuleService.invokeByUrl(link)
-  },
+  callPluginJump: ({ jumpUrl }) => ModuleJumpUtils.open(text(jumpUrl)),
   showQVShare: (values) => QVModuleService.use<QvShare>('qv_share')?.showQVShare(values),
   gotoRedPacketSend: openRoute('RedPacketSend'),
   gotoRedPacketDetail: openRoute('RedPacketDetail'),
@@ -43,7 +39,4 @@ const calls: Record<string, (values: Values) => unknown> = {
   getUserHistory30d: ({ fdUserId }) => ChatInterfaceUtils.getUserHistory30d(text(fdUserId)),
 }
 
-export function answerEngine(): void {
-  const engine = channel('qv_parley')
-  for (const [name, answer] of Object.entries(calls)) engine.handle(name, answer)
-}
+export const answerEngine = (values: Values, method: string): unknown => calls[method]?.(values)

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { images as commonImages } from 'qv_common/assets/images'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { plainText } from 'qv_common/webview/plainText'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
@@ -69,14 +70,21 @@ interface RowsProps {
   rows: readonly CommunityMessageMsgItem[]
 }
 
+/** The newest notice of the exchange. */
+const Notice = observer(({ page }: Pick<RowsProps, 'page'>) => {
+  const { noticeItem } = page.mine
+  if (!noticeItem) return null
+  return (
+    <div className="shrink-0 border-dark01 border-b-5">
+      <Conversation item={{ ...noticeItem, message: plainText(noticeItem.message) }} page={page} />
+    </div>
+  )
+})
+
 const Rows = observer(({ page, rows }: RowsProps) => (
   <>
     <SearchButton />
-    {page.mine.noticeItem && (
-      <div className="shrink-0 border-dark01 border-b-5">
-        <Conversation item={page.mine.noticeItem} page={page} />
-      </div>
-    )}
+    <Notice page={page} />
     <QVESmartRefresher onRefresh={page.onRefresh} className="min-h-0 flex-1">
       <WindowedRows data={rows}>{(item) => <Row key={item.chatId} item={item} page={page} />}</WindowedRows>
     </QVESmartRefresher>

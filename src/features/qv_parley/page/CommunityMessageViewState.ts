@@ -28,6 +28,10 @@ export class CommunityMessageViewState extends BasePageState {
         { fireImmediately: true },
       ),
     )
+    // The inbox fetches notices, too.
+    const takeNotice = (newest: unknown) => this.mine.takeNotice(newest)
+    QVModuleService.addObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice')
+    this.own(() => QVModuleService.removeObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice'))
     this.whileVisible(
       () => [],
       () => closeSwipe,

@@ -57,7 +57,10 @@ class Conversations {
   }
 
   private async askNotice(): Promise<void> {
-    const newest = await QVModuleService.invoke('qv_notice', 'fetchNewestNotice')
+    this.takeNotice(await QVModuleService.invoke('qv_notice', 'fetchNewestNotice'))
+  }
+
+  takeNotice(newest: unknown): void {
     if (!newest) return
     const { content, englishContent, createTime = Date.now() } = Notice(newest)
     this.notice = { text: { zh: content, en: englishContent }, time: createTime }

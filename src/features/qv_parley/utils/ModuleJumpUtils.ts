@@ -38,4 +38,10 @@ export const ModuleJumpUtils = {
     // A title in it may hold further question marks.
     return open ? open(link.slice(link.indexOf('?') + 1), link) : link
   },
+
+  /** Opens what a link from a chat leads to. */
+  open(link: string): void {
+    const found = ModuleJumpUtils.transferUrl(link)
+    if (found) QVModuleService.invokeByUrl(found)
+  },
 }

@@ -4,10 +4,16 @@ import { type ChatInfo, ChatMethodChannelUtils } from '../common/ChatMethodChann
 
 /** What the user has of the coin that a chat is about. */
 async function balanceFor(chatId: string): Promise<string> {
-  const coin = await ChatMethodChannelUtils.getCurrencyHotChatOfName(chatId)
-  if (!coin) return '0'
-  const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
-  return balances?.[coin]?.available ?? '0'
+  try {
+    const coin = await ChatMethodChannelUtils.getCurrencyHotChatOfName(chatId)
+    if (!coin) return '0'
+    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
+    return balances?.[coin]?.available ?? '0'
+  } catch (error) {
+    // The chat can be read all the same.
+    console.warn(`The balance is not known. ${error}`)
+    return '0'
+  }
 }
 
 /** Opens the window of a chat; one about a coin shows how much of it the user has. */

@@ -6,7 +6,7 @@ import type { MedalModel } from '../model/MedalModel'
 interface Props {
   /** The picture's address, if there is one. */
   avatar: string
-  /** Another number loads the picture anew. */
+  /** Another number loads the picture anew. Without one it comes from its own address. */
   version?: number
   /** Stands there without a picture. */
   icon: keyof typeof images
@@ -17,9 +17,10 @@ interface Props {
 }
 
 /** The picture of a person or a group. */
-export const ChatAvatar = observer(({ avatar, version = 0, icon, medal, className = 'size-48' }: Props) => {
+export const ChatAvatar = observer(({ avatar, version, icon, medal, className = 'size-48' }: Props) => {
   const Icon = images[icon]
-  const src = avatar && `${avatar}${avatar.includes('?') ? '&' : '?'}v=${version}`
+  const isPlain = !avatar || version === undefined
+  const src = isPlain ? avatar : `${avatar}${avatar.includes('?') ? '&' : '?'}v=${version}`
   const empty = (
     <span className={`grid place-items-center rounded-8 bg-dark04 text-gray02 ${className}`}>
       <Icon className="size-1/2" strokeWidth={1.5} />

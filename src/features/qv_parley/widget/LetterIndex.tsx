@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Adapt } from 'qv_common/utils/Adapt'
+import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
 import type { Note } from '../utils/contactIndex'
 import { Alpha } from './Alpha'
@@ -21,7 +22,7 @@ interface Props<T> {
 
 /** Rows under letters, which stay in sight while their rows scroll by, and a bar of the letters to jump with. */
 export const LetterIndex = observer(function LetterIndex<T>({ data, file, title, children }: Props<T>) {
-  const [notes, setNotes] = useState<readonly Note<T>[]>([])
+  const [notes, setNotes] = useState<readonly Note<T>[]>()
   useEffect(() => {
     let isWanted = true
     void file(data).then((notes) => isWanted && setNotes(notes))
@@ -39,6 +40,8 @@ export const LetterIndex = observer(function LetterIndex<T>({ data, file, title,
     const current = tops.findLastIndex((top) => top <= scrollTop + 1)
     if (index !== current) box.current?.scrollTo({ top: tops[index], behavior: 'instant' })
   }
+  // The dictionary of Chinese sounds takes a moment when it is first needed.
+  if (!notes) return <LoadingView />
   let end = 0
   return (
     <div className="relative h-full">

@@ -24,7 +24,7 @@ export function closeSwipe(): void {
 /** A row that a finger pushes aside to show what can be done with it. Only one is open at a time. */
 export const SwipeRow = observer(({ actions, children }: Props) => (
   <div
-    className="flex snap-x snap-mandatory overflow-x-auto overscroll-x-contain [scrollbar-width:none]"
+    className="flex border-dark04 border-b snap-x snap-mandatory overflow-x-auto overscroll-x-contain [scrollbar-width:none]"
     onScroll={({ currentTarget }) => {
       if (currentTarget.scrollLeft === 0 || currentTarget === open) return
       closeSwipe()

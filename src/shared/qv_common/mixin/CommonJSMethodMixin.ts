@@ -33,7 +33,7 @@ async function doRequest(url: string, params: Params, limit: unknown): Promise<s
 }
 
 /** What a web page inside the client may ask of it. */
-export const commonJSMethods: JSMethods = {
+export const commonJSMethods = {
   doRequest: jsMethod({ url: or(text, ''), paramJSON: or(map, {}), limit: anything }, ({ url, paramJSON, limit }) =>
     doRequest(url, paramJSON, limit),
   ),
@@ -41,7 +41,7 @@ export const commonJSMethods: JSMethods = {
   moduleJump: jsMethod({ url: or(text, '') }, ({ url }) => void QVModuleService.invokeByUrl(url)),
   updateUserInfo: jsMethod({}, () => void QVUserInfoManager.sharedInstance.requestUserInfo()),
   getApiInfo: jsMethod({}, () => JSON.stringify({ version: '1.0.0', lang: Localized.symbol })),
-}
+} satisfies JSMethods
 
 /** Only the exchange's own web hosts reach the bridge. */
 export const commonBridge: BridgeRules = {

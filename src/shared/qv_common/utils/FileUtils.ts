@@ -1,4 +1,4 @@
-import { unzipSync } from 'fflate'
+import { type Unzipped, unzipSync } from 'fflate'
 import { files } from 'platform/files'
 
 /** The parts of an entry's name below the folder it belongs in, or nothing when it would leave that folder. */
@@ -12,8 +12,11 @@ export const FileUtils = {
   /** Unpacks an archive into a folder. Without the archive nothing happens. */
   async unzip(zipPath: string, targetDir: string): Promise<void> {
     const archive = await files.open(zipPath)
-    if (!archive) return
-    const entries = unzipSync(new Uint8Array(await archive.arrayBuffer()))
+    if (archive) await FileUtils.saveAll(unzipSync(new Uint8Array(await archive.arrayBuffer())), targetDir)
+  },
+
+  /** Writes the files of an unpacked archive, in their order. */
+  async saveAll(entries: Unzipped, targetDir: string): Promise<void> {
     for (const [name, bytes] of Object.entries(entries)) {
       const parts = inside(name)
       if (parts?.length && !name.endsWith('/')) await files.save([targetDir, ...parts].join('/'), bytes)

@@ -7,7 +7,12 @@ import { ScanUtils } from './ScanUtils'
 
 const download = 'https://chat.example.org/download.html'
 const chatLink = (query: string) => `https://link.example.org/open?${encodeURIComponent(`app://chat?${query}`)}`
-const parley = { scanLoginParley: vi.fn(), scanQrCodeAddFriendOrGroup: vi.fn(), enterChatWithType: vi.fn() }
+const parley = {
+  scanLoginParley: vi.fn(),
+  scanQrCodeAddFriendOrGroup: vi.fn(),
+  enterChatWithType: vi.fn(),
+  openChatLink: vi.fn(),
+}
 vi.spyOn(QVModuleService, 'use').mockReturnValue(parley)
 const pushPage = vi.spyOn(QVModuleService, 'pushPage').mockReturnValue(undefined)
 const invokeByUrl = vi.spyOn(QVModuleService, 'invokeByUrl').mockReturnValue(undefined)
@@ -20,6 +25,7 @@ beforeEach(() => {
 })
 
 const webLogin = `${download}?qrcode=h5_login&id=1`
+const miniApp = 'flutter://Community/KAppDetail?{"appId":"8"}'
 const invitation = `${download}?qrcode=abc`
 const chat = { chatId: '17', chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
 
@@ -31,6 +37,7 @@ test.each([
     ['qv_login', 'QVScanLogin', { qrcode: 'a b' }],
   ],
   [chatLink('{"gid":17}'), parley.enterChatWithType, [chat]],
+  [`https://link.example.org/h5/#/kApp?${miniApp}`, parley.openChatLink, [miniApp]],
   [invitation, parley.scanQrCodeAddFriendOrGroup, [invitation]],
   [` ${chatLink('{"gid":17}')}`, invokeByUrl, [` ${chatLink('{"gid":17}')}`]],
   ['https://link.example.org.evil.com/?{}', invokeByUrl, ['https://link.example.org.evil.com/?{}']],

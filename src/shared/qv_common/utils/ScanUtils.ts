@@ -16,8 +16,11 @@ export const ScanJumpModel = record({ isNeedLogin: or(truth, false), gid: asWrit
 /** The part after the first question mark, or all of a text that has none. */
 const query = (text: string) => text.slice(text.indexOf('?') + 1)
 
-function enterChat(link: string): void {
-  const { gid } = ScanJumpModel(JSON.parse(query(decodeURIComponent(query(link)))))
+function openChatLink(link: string): void {
+  const inner = decodeURIComponent(query(link))
+  // What has been shared from a chat, such as a mini-app, and no chat itself.
+  if (inner.startsWith('flutter://Community/')) return void parley()?.openChatLink(inner)
+  const { gid } = ScanJumpModel(JSON.parse(query(inner)))
   const chat = { chatId: gid, chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
   parley()?.enterChatWithType(chat)
 }
@@ -36,7 +39,7 @@ export const ScanUtils = {
     else if (text.includes('/mobile/app?m=login&qrcode=')) {
       const qrcode = new URLSearchParams(query(text.replace(/#.*/s, ''))).get('qrcode') ?? undefined
       void QVModuleService.pushPage('qv_login', 'QVScanLogin', { qrcode })
-    } else if (isChatLink(text)) enterChat(text)
+    } else if (isChatLink(text)) openChatLink(text)
     else if (text.includes(download)) parley()?.scanQrCodeAddFriendOrGroup(text)
     else
       try {

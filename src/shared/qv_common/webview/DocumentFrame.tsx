@@ -1,11 +1,27 @@
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef, useState } from 'react'
+import { ThisRoute } from 'platform/Navigator'
+import { frameAddress } from 'platform/webFrame'
+import { useContext, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { NetworkTool } from '../network/NetworkTool'
 import { CommonToast } from '../widgets/CommonToast'
 
 interface Props {
   /** A whole document of the exchange's, with its scripts and styles. */
   html: string
   title: string
+}
+
+/** With its pictures where the client finds them. Its links lead on inside the frame, also those meant for a new window. */
+function placed(html: string): string {
+  const page = new DOMParser().parseFromString(html, 'text/html')
+  for (const picture of page.images)
+    picture.setAttribute('src', NetworkTool.pictureUrl(picture.getAttribute('src') ?? ''))
+  for (const link of page.querySelectorAll('a[href]')) {
+    const href = link.getAttribute('href') ?? ''
+    link.setAttribute('href', frameAddress(href) ?? href)
+    link.removeAttribute('target')
+  }
+  return page.documentElement.outerHTML
 }
 
 /**
@@ -22,12 +38,17 @@ export const DocumentFrame = observer(function DocumentFrame({ html, title }: Pr
     addEventListener('message', receive)
     return () => removeEventListener('message', receive)
   }, [word])
+  const route = useContext(ThisRoute)
+  useLayoutEffect(() => {
+    if (route) route.hasFrame = true
+  }, [route])
+  const content = useMemo(() => placed(html), [html])
   const toaster = `<script>{const word='${word}';window.Toaster={postMessage:(text)=>parent.postMessage({word,text},'*')};document.currentScript.remove()}</script>`
   return (
     <iframe
       ref={frame}
       title={title}
-      srcDoc={`<!doctype html>${toaster}${html}`}
+      srcDoc={`<!doctype html>${toaster}${content}`}
       sandbox="allow-scripts allow-popups allow-popups-to-escape-sandbox"
       className="size-full border-0"
     />

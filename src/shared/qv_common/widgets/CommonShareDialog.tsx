@@ -67,7 +67,7 @@ const shareItems: Record<SHARE_TYPE, ShareItem> = {
 const showFoot = (box: HTMLElement | null) => box?.scrollTo(0, box.scrollHeight)
 
 interface Props {
-  poster: ReactNode
+  poster: ReactNode | Element
   typeList: SHARE_TYPE[]
   link: string
   close: () => void
@@ -75,13 +75,14 @@ interface Props {
 
 const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close }: Props) {
   const drawn = useRef<HTMLDivElement>(null)
+  const isOnPage = poster instanceof Element
   return (
     // A tap beside the poster goes through to the barrier, which closes it all.
     <div className="pointer-events-none! flex h-full w-full flex-col *:*:pointer-events-auto">
       <div ref={showFoot} className="flex min-h-0 flex-[1_1_0] flex-col overflow-y-auto px-20 pb-20">
         <div className="pointer-events-none! min-h-[max(env(safe-area-inset-top),calc(20*var(--spacing)))] basis-100" />
         <div ref={drawn} className="shrink-0">
-          {poster}
+          {!isOnPage && poster}
         </div>
       </div>
       <div className="contents">
@@ -95,7 +96,7 @@ const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close 
                   key={type}
                   type="button"
                   className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
-                  onClick={() => onTap({ poster: drawn.current?.firstElementChild, link, close })}
+                  onClick={() => onTap({ poster: isOnPage ? poster : drawn.current?.firstElementChild, link, close })}
                 >
                   <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
                     <Icon className="size-24" />
@@ -112,9 +113,12 @@ const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close 
 })
 
 export const CommonShareDialog = {
-  /** Shows a poster with ways to pass it on. `link` is what the target `link` copies. */
+  /**
+   * Shows a poster, unless it already stands on the page, with ways to pass it on. `link` is what the target `link`
+   * copies.
+   */
   show(
-    poster: ReactNode,
+    poster: ReactNode | Element,
     { typeList = ['qv_chat', 'save_photo', 'more'], link = '' }: { typeList?: SHARE_TYPE[]; link?: string } = {},
   ): void {
     void showQVEDialog('CommonShareDialog', (close) => (

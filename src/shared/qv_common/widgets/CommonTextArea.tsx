@@ -10,6 +10,7 @@ interface Props {
   rows?: number
   maxLength?: number
   disabled?: boolean
+  readOnly?: boolean
 }
 
 /** A field for several lines, under its title. */

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState } from 'platform/PageState'
+import type { ReactNode } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { CommonSearchPage } from './CommonSearchPage'
 import { CommonStateView } from './CommonStateView'
@@ -38,6 +39,8 @@ interface Props<T> {
   hintText: string
   title: string
   label: (row: T) => string
+  /** A picture before the name. */
+  icon?: (row: T) => ReactNode
   /** The name of the one that is chosen now. */
   chosen?: string
   /** Without a row all are meant. */
@@ -48,7 +51,7 @@ interface Props<T> {
 
 /** A full-screen search that ends with one of the names it lists, or with all of them. */
 export const SearchRows = observer(<T,>(props: Props<T>) => {
-  const { search, hintText, title, label, chosen, onChoice, withoutAll } = props
+  const { search, hintText, title, label, icon, chosen, onChoice, withoutAll } = props
   const { controller, rows, failed, reload } = search
   const view = (row?: T) => {
     const text = row === undefined ? commonLocalized('all') : label(row)
@@ -57,10 +60,11 @@ export const SearchRows = observer(<T,>(props: Props<T>) => {
         key={row === undefined ? '' : text}
         type="button"
         aria-current={text === chosen}
-        className={`h-49 w-full truncate text-left font-medium text-18 active:opacity-60 ${text === chosen ? 'text-main' : ''}`}
+        className={`flex h-49 w-full items-center gap-10 text-left font-medium text-18 active:opacity-60 ${text === chosen ? 'text-main' : ''}`}
         onClick={() => onChoice(row)}
       >
-        {text}
+        {row !== undefined && icon?.(row)}
+        <span className="truncate">{text}</span>
       </button>
     )
   }

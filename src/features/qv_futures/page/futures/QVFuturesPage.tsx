@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { closeKeyboardOnDrag } from 'platform/keyboard'
 import { page } from 'platform/PageState'
+import { WhileSeen } from 'platform/WhileSeen'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
@@ -50,31 +51,35 @@ function sideCount({ family, isOneWay, entrustType, isBuy }: QVFuturesPageState)
   return base + (entrustType === 'plan' ? 1 : 0)
 }
 
-const Handicap = observer(({ page }: Props) => {
-  const { book, source, currency, exchange, currentPrice, before } = page.market
-  const shown = book.value ?? before?.book
-  const price = currentPrice === '--' && before ? before.price : currentPrice
-  if (!shown && price === '--') return <LoadingView />
-  return (
-    <TradeBook
-      isOffline={page.isOffline || !book.value}
-      asks={shown?.asks ?? noLevels}
-      bids={shown?.bids ?? noLevels}
-      price={price}
-      priceExtraView={<TagPrice page={page} />}
-      currency={currency}
-      exchange={exchange}
-      priceDecimal={8}
-      amountDecimal={8}
-      sideCount={sideCount(page)}
-      isAmountUseCurrency={page.isAmountUseCurrency}
-      marketDepth={source.marketDepth}
-      selectedDepth={book.selectedDepth}
-      marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
-      handicapItemOnTap={(level, offered) => handicapItemOnTap(page, level, offered)}
-    />
-  )
-})
+const Handicap = observer(({ page }: Props) => (
+  <WhileSeen>
+    {() => {
+      const { book, source, currency, exchange, currentPrice, before } = page.market
+      const shown = book.value ?? before?.book
+      const price = currentPrice === '--' && before ? before.price : currentPrice
+      if (!shown && price === '--') return <LoadingView />
+      return (
+        <TradeBook
+          isOffline={page.isOffline || !book.value}
+          asks={shown?.asks ?? noLevels}
+          bids={shown?.bids ?? noLevels}
+          price={price}
+          priceExtraView={<TagPrice page={page} />}
+          currency={currency}
+          exchange={exchange}
+          priceDecimal={8}
+          amountDecimal={8}
+          sideCount={sideCount(page)}
+          isAmountUseCurrency={page.isAmountUseCurrency}
+          marketDepth={source.marketDepth}
+          selectedDepth={book.selectedDepth}
+          marketDepthOnChange={(step) => marketDepthOnChange(page, step)}
+          handicapItemOnTap={(level, offered) => handicapItemOnTap(page, level, offered)}
+        />
+      )
+    }}
+  </WhileSeen>
+))
 
 const TagPrice = observer(({ page }: Props) => (
   <button

@@ -1,37 +1,57 @@
-import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
 import { DocumentFrame } from 'qv_common/webview/DocumentFrame'
-import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { images } from '../../assets/images'
-import { localized } from '../../common/localized'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { Localized } from 'qv_localizable/Localized'
+import { QVHomeRequest } from '../../common/QVHomeRequest'
 import type { NoticeItem } from '../../model/home'
-import { openNewsPage } from '../openPages'
-import { noticeDocument, titleOf } from './noticeDocument'
+import { DetailPage } from './DetailPage'
+import { noticeDocument, titleOf } from './newsDocument'
 import { shareNews } from './ShareNewsView'
 
-const Share = images['title_share_grey.png']
-const Announcement = images['home_announcement.png']
+interface Props {
+  notice?: NoticeItem
+  /** Without the announcement itself. */
+  id?: number
+}
+
+class QVNoticeDetailPageState extends PageState {
+  notice: NoticeItem | undefined
+  failed = false
+  /** It stays in the language in which it was opened. */
+  readonly isChinese = Localized.language === 'zh'
+
+  constructor(private readonly props: Props) {
+    super()
+    this.notice = props.notice
+  }
+
+  override initState(): void {
+    if (!this.notice) void this.load()
+  }
+
+  readonly load = async (): Promise<void> => {
+    this.failed = false
+    this.notice = await QVHomeRequest.getNotifyDetail(this.props.id ?? 0)
+    this.failed = !this.notice
+  }
+
+  readonly share = (): void => {
+    const { notice, isChinese } = this
+    if (notice) shareNews({ title: titleOf(notice, isChinese), time: notice.createTime })
+  }
+}
 
 /** One announcement. */
-export const QVNoticeDetailPage = observer(({ notice }: { notice: NoticeItem }) => {
-  const html = noticeDocument(notice)
-  const share = () => shareNews({ title: titleOf(notice), time: notice.createTime })
-  return (
-    <main className="flex h-full flex-col bg-dark01">
-      <CommonAppBar
-        className="bg-dark01"
-        useLargeTitle={false}
-        actions={
-          <>
-            <AppBarButton aria-label={localized('分享')} onClick={share}>
-              <Share className="size-24" />
-            </AppBarButton>
-            <AppBarButton aria-label={localized('公告')} onClick={() => void openNewsPage()}>
-              <Announcement className="size-24" />
-            </AppBarButton>
-          </>
-        }
-      />
-      <div className="min-h-0 grow">{html && <DocumentFrame html={html} title={titleOf(notice)} />}</div>
-    </main>
-  )
-})
+export const QVNoticeDetailPage = page(
+  (props: Props) => new QVNoticeDetailPageState(props),
+  ({ notice, failed, isChinese, load, share }) => (
+    <DetailPage onShare={share}>
+      <CommonStateView data={notice} failed={failed} onRetry={load}>
+        {(notice) => {
+          const html = noticeDocument(notice, isChinese)
+          return html && <DocumentFrame html={html} title={titleOf(notice, isChinese)} />
+        }}
+      </CommonStateView>
+    </DetailPage>
+  ),
+)

@@ -1,9 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { images as common } from 'qv_common/assets/images'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { QrCode } from 'qv_common/widgets/QrCode'
-import { localized } from '../../common/localized'
+import { images as trade } from 'qv_trade_base/assets/images'
+import { localized } from './localized'
+
+const Background = trade['share_trans_bg.png']
+const Logo = common['qv_icon.png']
 
 interface Props {
   title: string
@@ -13,13 +18,25 @@ interface Props {
 
 /** A piece of news as a picture to share. */
 const ShareNewsView = observer(({ title, time, text }: Props) => (
-  <div className="flex min-h-500 flex-col bg-linear-to-br from-[#3b1c6b] to-[#e5304c] p-20 text-label">
-    <h2 className="mt-40 font-bold text-20">{title || '--'}</h2>
-    {time > 0 && <time className="mt-10 text-12">{QVDateUtils.formatTimestamp(time)}</time>}
-    <p className="mt-8 grow whitespace-pre-line text-14">{text}</p>
-    <QrCode text={defaultQVCacheManager.getData('appDownloadUrl', '')} className="mx-auto mt-34 size-100 rounded-2" />
-    <p className="mt-16 text-center text-16">{localized('长按识别下载')}</p>
-  </div>
+  <article className="relative mx-auto flex min-h-448 w-300 flex-col overflow-hidden rounded-8 px-20 pt-48 pb-24 text-label">
+    <Background className="absolute inset-0 size-full" />
+    <div className="relative grow">
+      <h2 className="text-pretty font-bold text-20 leading-[1.4]">{title || '--'}</h2>
+      {time > 0 && <time className="mt-10 block text-12 opacity-80">{QVDateUtils.formatTimestamp(time)}</time>}
+      <p className="mt-10 whitespace-pre-line text-14 leading-[1.6]">{text}</p>
+    </div>
+    <span className="relative mx-auto mt-34 grid size-100 place-items-center">
+      <QrCode
+        isCovered
+        text={defaultQVCacheManager.getData('appDownloadUrl', '')}
+        className="absolute inset-0 rounded-2"
+      />
+      <span className="relative grid size-22 place-items-center rounded-3 bg-label text-main">
+        <Logo className="size-18" />
+      </span>
+    </span>
+    <p className="relative mt-12 text-center text-14">{localized('长按识别下载')}</p>
+  </article>
 ))
 
 export const shareNews = (news: Props): void => CommonShareDialog.show(<ShareNewsView {...news} />)

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useLongPress } from 'platform/longPress'
 import { page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
@@ -29,6 +30,7 @@ const IdCard = observer(function IdCard({ page }: { page: CommunityMyIdCardState
     if (chosen === 'avatar') page.changeAvatar()
     if (chosen === 'save') await page.shotAndSave(code.current)
   }
+  const longPress = useLongPress(() => void showMenu())
   const { userInfo, labelName, ownedMedalList, qrUrl } = page
   return (
     <CommonPage
@@ -54,7 +56,11 @@ const IdCard = observer(function IdCard({ page }: { page: CommunityMyIdCardState
             ))}
           </div>
         )}
-        <div ref={code} className="relative mx-auto mt-24 grid size-200 place-items-center bg-[#fff] p-8">
+        <div
+          ref={code}
+          className="relative mx-auto mt-24 grid size-200 select-none place-items-center bg-[#fff] p-8 [-webkit-touch-callout:none]"
+          {...longPress}
+        >
           {qrUrl && <QrCode text={qrUrl} isCovered className="size-full" />}
           {qrUrl && userInfo.headUrl && (
             <CommonImage

@@ -37,10 +37,11 @@ export class CommunityMyIdCardState extends BasePageState {
 
   override initState(): void {
     if (!conversations().medals.length) void conversations().ask()
-    void this.load()
+    void this.loadUser()
+    void this.loadCode()
   }
 
-  private async load(): Promise<void> {
+  private async loadUser(): Promise<void> {
     try {
       const user = ParleyUser(await QVModuleService.invoke('qv_red_packet', 'getParleyUserInfo'))
       this.user = user
@@ -48,7 +49,14 @@ export class CommunityMyIdCardState extends BasePageState {
     } catch (error) {
       console.warn(`The chat does not know the user. ${error}`)
     }
-    this.qrUrl = (await ChatMethodChannelUtils.getUserQRUrl()) ?? ''
+  }
+
+  private async loadCode(): Promise<void> {
+    try {
+      this.qrUrl = (await ChatMethodChannelUtils.getUserQRUrl()) ?? ''
+    } catch (error) {
+      console.warn(`The user's code is not known. ${error}`)
+    }
   }
 
   get ownedMedalList(): readonly MedalModel[] {

@@ -92,7 +92,7 @@ export const CommunityContractCustomer = page(
           signedOut="noData"
           emptyText={localized('no_contacts_added')}
         >
-          {(rows) => <ContractWidget data={rows} version={mine.loads} note={noteOf} />}
+          {(rows) => <ContractWidget data={rows} version={mine.version} note={noteOf} />}
         </CommonStateView>
       </div>
     </div>

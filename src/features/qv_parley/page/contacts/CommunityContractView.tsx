@@ -9,6 +9,7 @@ import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { Fragment } from 'react'
 import { images } from '../../assets/images'
+import { ChatBinding } from '../../channel/ChatBinding'
 import { ChatMethodChannelUtils } from '../../common/ChatMethodChannelUtils'
 import { localized } from '../../common/localized'
 import { EnumTypeUtils } from '../../utils/EnumTypeUtils'
@@ -26,6 +27,8 @@ export class CommunityContractViewState extends BasePageState {
   failed = false
 
   override initState(): void {
+    // The engine's line may have been down.
+    this.own(ChatBinding.addObserver({ didChatLogin: () => this.failed && void this.load() }))
     void this.load()
   }
 

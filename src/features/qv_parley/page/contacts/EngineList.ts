@@ -12,18 +12,23 @@ class Kept<T> {
   rows?: readonly T[] = undefined
   failed = false
   /** Raised at every load, so that pictures come anew. */
-  loads = 0
+  version = Date.now()
+  private latest = 0
 
   constructor(private readonly ask: Ask<T>) {}
 
   async load(): Promise<void> {
+    const load = ++this.latest
     try {
-      this.rows = await this.ask()
-      this.loads++
+      const rows = await this.ask()
+      // Something has changed since it was asked.
+      if (load !== this.latest) return
+      this.rows = rows
+      this.version++
       this.failed = false
     } catch (error) {
       console.warn(`The contacts are not known. ${error}`)
-      this.failed = true
+      if (load === this.latest) this.failed = true
     }
   }
 }
@@ -45,7 +50,8 @@ export class EngineList<T> extends PageState {
   }
 
   override initState(): void {
-    this.own(ChatBinding.addObserver({ [this.event]: this.load }))
+    // The engine logs in after the client, and again when its line is back: what it has said before may be old.
+    this.own(ChatBinding.addObserver({ [this.event]: this.load, didChatLogin: this.load }))
     this.own(reaction(() => QVUserInfoManager.sharedInstance.session, this.load, { fireImmediately: true }))
   }
 

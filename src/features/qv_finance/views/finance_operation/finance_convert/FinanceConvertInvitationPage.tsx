@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { PageState, page } from 'platform/PageState'
+import { page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { findServicePage } from 'qv_common/utils/servicePages'
+import { InvitationState } from 'qv_common/utils/InvitationState'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { Localized } from 'qv_localizable/Localized'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { copied } from '../../../utils/copied'
@@ -15,26 +13,6 @@ const Overview = images['icon_convert_data_overview.png']
 const Info = images['icon_convert_info.png']
 const Invite = images['icon_convert_invite_reaction.png']
 const Poster = images['icon_convert_qr_share_poster.png']
-
-export class InvitationState extends PageState {
-  inviteCode = ''
-  private shareDomain = ''
-
-  override initState(): void {
-    void this.load()
-  }
-
-  async load(): Promise<void> {
-    this.shareDomain = await findServicePage('shareBaseDomainApp')
-    this.inviteCode = await QVUserInfoManager.sharedInstance.getInvitations().catch(() => '')
-  }
-
-  /** Where a friend signs up; nothing while the code or the site is not known. */
-  get inviteLink(): string {
-    const { inviteCode: code, shareDomain } = this
-    return code && shareDomain && `${shareDomain}/${Localized.language === 'zh' ? 'cn' : 'en'}/register?ref=${code}`
-  }
-}
 
 const explainQuota = () =>
   void QVCommonHintDialog.show({

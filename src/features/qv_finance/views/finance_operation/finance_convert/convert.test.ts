@@ -1,5 +1,6 @@
 import { shown } from 'platform/forTests'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { InvitationState } from 'qv_common/utils/InvitationState'
 import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -7,7 +8,6 @@ import type { Exchange } from '../../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../../exchange/forTests'
 import { SmallAssetsState } from '../finance_small_assets/SmallAssets'
 import { AuditConvertState } from './AuditConvertState'
-import { InvitationState } from './FinanceConvertInvitationPage'
 import { QuoteState } from './Quote'
 
 let exchange: Exchange

@@ -1,5 +1,5 @@
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
 
 /** Without a session the log-in page comes instead. */
 export const signedIn =

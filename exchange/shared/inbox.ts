@@ -1,0 +1,109 @@
+import { type Message, oldMessages } from '../seed/inbox'
+import { isAbove, negative } from '../world/Ledger'
+import { buyerOf, type OtcOrder, sellerOf, status } from '../world/Otc'
+import { isVerified, type User } from '../world/users'
+import type { World } from '../world/World'
+
+interface Sent extends Message {
+  /** Tells it from all others of its user. */
+  id: string
+  time: number
+}
+
+/** Deposits that have arrived, and withdrawals that have left or came back. */
+function* ofMoney({ ledger }: World, { userId }: User): Generator<Sent> {
+  for (const { kind, coin, time, reference, available, frozen } of ledger.entries(userId)) {
+    const appParam = `coin=${coin}`
+    if (kind === 'deposit' && available && reference) {
+      const amount = `<b>${available} ${coin}</b>`
+      const [zh, en] = [`<p>充值 ${amount} 已到账。</p>`, `<p>Your deposit of ${amount} has arrived.</p>`]
+      yield { id: `1${reference}`, time, type: 100301, appParam, zh, en }
+    }
+    if (kind === 'withdraw' && frozen && !isAbove(frozen)) {
+      const amount = `<b>${negative(frozen)} ${coin}</b>`
+      const [zh, en] = available
+        ? [
+            `<p>提现 ${amount} 未成功，已退回账户。</p>`,
+            `<p>Your withdrawal of ${amount} did not go out. You have it back.</p>`,
+          ]
+        : [`<p>提现 ${amount} 已完成。</p>`, `<p>Your withdrawal of ${amount} is complete.</p>`]
+      yield { id: `2${reference}`, time, type: 100302, appParam, zh, en }
+    }
+  }
+}
+
+/** What a side of an order between people has to know or to do. */
+function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
+  const { id, times } = order
+  const say = (at: number, type: number, zh: string, en: string): Sent => ({
+    id: `3${id}${at}`,
+    time: times[at as keyof typeof times] ?? 0,
+    type,
+    appParam: `orderId=${id}`,
+    zh: `<p>订单 ${id}：${zh}</p>`,
+    en: `<p>Order ${id}: ${en}</p>`,
+  })
+  if (times[status.unpaid] && userId === buyerOf(order))
+    yield say(
+      status.unpaid,
+      101301,
+      '商家已接单，请在15分钟内付款。',
+      'the merchant has accepted. Pay within 15 minutes.',
+    )
+  if (times[status.paid] && userId === sellerOf(order))
+    yield say(status.paid, 101301, '买家已付款，请核实后放币。', 'the buyer has paid. Check the money, then release.')
+  if (times[status.complete]) yield say(status.complete, 101303, '交易已完成。', 'the trade is complete.')
+}
+
+function* ofAccount({ begin }: World, user: User): Generator<Sent> {
+  const { identity, verification, signIns } = user
+  const time = user.decided ?? begin - 20 * 86_400_000
+  if (isVerified(user))
+    yield {
+      id: `4${verification}`,
+      time,
+      type: 1006,
+      zh: '<p>您的身份认证已通过。</p>',
+      en: '<p>Your identity is verified.</p>',
+    }
+  if (verification === 3) {
+    const [zh, en] = ['您的身份认证未通过，请重新提交。', 'Your identity could not be verified. Please try again.']
+    yield {
+      id: `4${verification}`,
+      time,
+      type: 1006,
+      zh: `<p>${zh}${identity.failReason}</p>`,
+      en: `<p>${en} ${identity.failReason}</p>`,
+    }
+  }
+  // The first sign-in on each device is the last in the list.
+  const devices = new Map(signIns.map((one) => [one.id, one]))
+  for (const { id, name, city, time } of devices.values()) {
+    const zh = `<p>您的账户在新设备 ${name}（${city}）登录。如非本人操作，请立即修改密码。</p>`
+    const en = `<p>A new device, ${name} in ${city}, has signed in. If that was not you, change your password now.</p>`
+    yield { id: `5${id}`, time, type: 1008, zh, en }
+  }
+}
+
+/** Everything that a user was told personally, the newest first. */
+export function inboxOf(world: World, user: User) {
+  const { begin, otc } = world
+  const old = oldMessages.map((one, index) => ({ ...one, id: `6${index}`, time: begin - one.ago }))
+  const orders = otc.orders
+    .filter((order) => [order.userId, order.ad.userId].includes(user.userId))
+    .flatMap((order) => [...ofOrder(order, user)])
+  return [...old, ...orders, ...ofMoney(world, user), ...ofAccount(world, user)]
+    .sort((a, b) => b.time - a.time)
+    .map(({ id, time, type, appParam = '', zh, en }) => ({
+      id: Number(`${user.userId}${id}`),
+      type,
+      createTime: time,
+      content: zh,
+      englishContent: en,
+      appParam,
+      userId: Number(user.userId),
+      userName: user.userName,
+      read: false,
+      delete: false,
+    }))
+}

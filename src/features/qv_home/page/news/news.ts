@@ -1,0 +1,43 @@
+import { asText, number, or, record, text, whole } from 'platform/read'
+
+const word = or(text, '')
+
+/** An activity, in Chinese and for everyone else. */
+export const ActivityItemModel = record({
+  id: or(whole, 0),
+  title: word,
+  enTitle: word,
+  detailPageUrl: word,
+  enDetailPageUrl: word,
+  inset: word,
+  enInset: word,
+  startTime: or(number, 0),
+  endTime: or(number, 0),
+  /** "true" where it is meant for the list. */
+  showInMail: or(asText, ''),
+})
+export type ActivityItemModel = ReturnType<typeof ActivityItemModel>
+
+/** An article in a list. */
+export const CommunityMessageNewsItem = record({ newsId: text, title: text, titlePic: text, createTime: whole })
+export type CommunityMessageNewsItem = ReturnType<typeof CommunityMessageNewsItem>
+
+/** An article with its text, which is HTML. */
+export const CommunityMessageNewsDetail = record({
+  title: text,
+  contentSub: text,
+  content: text,
+  createTime: whole,
+  publishDate: whole,
+})
+export type CommunityMessageNewsDetail = ReturnType<typeof CommunityMessageNewsDetail>
+
+/** A few lines of news. */
+export const CommunityMessageFlashItem = record({
+  id: whole,
+  createTime: whole,
+  source: text,
+  title: text,
+  content: text,
+})
+export type CommunityMessageFlashItem = ReturnType<typeof CommunityMessageFlashItem>

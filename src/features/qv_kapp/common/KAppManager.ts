@@ -1,0 +1,113 @@
+import { unzipSync } from 'fflate'
+import { observable } from 'mobx'
+import { files, supportDirectory } from 'platform/files'
+import { settings } from 'platform/settings'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { General, type QVNetworkError } from 'qv_common/network/General'
+import { FileUtils } from 'qv_common/utils/FileUtils'
+import { isSigned } from 'qv_common/utils/isSigned'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { QVLoading } from 'qv_common/widgets/QVLoading'
+import { KAppDetail } from '../model/KAppDetail'
+import { openKAppWebView } from '../page/openPages'
+import { localized } from './localized'
+
+const versionKey = (appId: string) => `kappId_${appId}_versionNo`
+const opening = new Set<number>()
+/** The versions that are shown from their folders now, by mini-app. One that runs begins anew with another. */
+const shownVersions = observable.map<number, number>()
+
+const asSent = (data: unknown): unknown[] => {
+  if (Array.isArray(data)) return data
+  throw new TypeError('It is no list')
+}
+
+/** Replaces what is installed, once all of the new package has proved to be good. */
+async function unpack(archive: string, { appId, lastVersionNo, signature }: KAppDetail): Promise<void> {
+  const file = await files.open(archive)
+  if (!file) throw new Error('The package is gone')
+  // Neither another mini-app's package nor an old one can take its place.
+  const signed = await new Blob([`${appId}/${lastVersionNo}\n`, file]).arrayBuffer()
+  if (!(await isSigned(signed, signature, settings.kappPublicKey))) throw new Error('The signature is wrong')
+  const { 'index.html': page, ...others } = unzipSync(new Uint8Array(await file.arrayBuffer()))
+  if (!page) throw new Error('The package has no index.html')
+  const folder = KAppManager.kappDirPath(String(appId))
+  await files.remove(folder)
+  // With its page, which comes last, a mini-app counts as installed.
+  await FileUtils.saveAll({ ...others, 'index.html': page }, folder)
+}
+
+async function show(detail: KAppDetail): Promise<void> {
+  const address = await files.serve(KAppManager.kappDirPath(String(detail.appId)))
+  shownVersions.set(detail.appId, detail.lastVersionNo)
+  void openKAppWebView({ detail, address })
+}
+
+/** Finds, installs and opens mini-apps. */
+export const KAppManager = {
+  kappRootPath: `${supportDirectory}/KAPP`,
+  kappDirPath: (appId: string): string => `${KAppManager.kappRootPath}/kapp_${appId}`,
+
+  shownVersion: (appId: number): number | undefined => shownVersions.get(appId),
+
+  /** Another version than the installed one is published, be it newer or older. */
+  isVersionUpdate: (appId: string, versionNo: number): boolean =>
+    defaultQVCacheManager.getData(versionKey(appId), 0) !== versionNo,
+
+  isKAppAvailable: async (appId: string): Promise<boolean> =>
+    (await files.open(`${KAppManager.kappDirPath(appId)}/index.html`)) !== undefined,
+
+  /** All mini-apps, as the exchange sent them; none when it refuses. */
+  getKappList: (): Promise<unknown[]> =>
+    General.doRequest('vip', 'kappList', {}, asSent).then(
+      ({ data }) => data,
+      (error: QVNetworkError) => {
+        if (error.code === '900001') throw error
+        return []
+      },
+    ),
+
+  getKAppDetail: (appId: string): Promise<KAppDetail | undefined> =>
+    General.ask('vip', 'kappDetail', { appId }, KAppDetail, { showLoading: true, showErrorToast: true }),
+
+  async openKAppById(appId: string): Promise<void> {
+    const detail = await KAppManager.getKAppDetail(appId)
+    if (detail) await KAppManager.openKApp(detail)
+  },
+
+  /** Opens a mini-app, after installing it if it is new or another version. */
+  async openKApp(detail: KAppDetail): Promise<void> {
+    const { appId, lastVersionNo } = detail
+    // A second tap would install into the same folder.
+    if (opening.has(appId)) return
+    opening.add(appId)
+    try {
+      const id = String(appId)
+      if (!KAppManager.isVersionUpdate(id, lastVersionNo) && (await KAppManager.isKAppAvailable(id))) await show(detail)
+      else await KAppManager.downloadKApp(detail)
+    } finally {
+      opening.delete(appId)
+    }
+  },
+
+  /** Installs a mini-app and opens it. */
+  async downloadKApp(detail: KAppDetail): Promise<void> {
+    const { appId, downloadUrl, lastVersionNo } = detail
+    if (!downloadUrl) return CommonToast.show(localized('下载链接为空'))
+    const archive = `${KAppManager.kappDirPath(String(appId))}/kapp.zip`
+    if (!(await General.doDownload(downloadUrl, archive, { showError: false })))
+      return CommonToast.show(localized('下载失败'))
+    QVLoading.show(`${localized('正在安装')}...`)
+    try {
+      await unpack(archive, detail)
+    } catch (error) {
+      console.warn(`Mini-app ${appId} was not installed. ${error}`)
+      return CommonToast.show(localized('安装失败'))
+    } finally {
+      await files.remove(archive)
+      QVLoading.dismiss()
+    }
+    defaultQVCacheManager.saveData(versionKey(String(appId)), lastVersionNo)
+    await show(detail)
+  },
+}

@@ -1,0 +1,45 @@
+import { observer } from 'mobx-react-lite'
+import { settings } from 'platform/settings'
+import { images as commonImages } from 'qv_common/assets/images'
+import { WorldIpTool } from 'qv_common/network/WorldIpTool'
+import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
+import { QrCode } from 'qv_common/widgets/QrCode'
+import { images } from '../../assets/images'
+import { localized } from '../../common/localized'
+import type { KAppDetail } from '../../model/KAppDetail'
+
+const Logo = images['icon_logo_qv.png']
+const Sign = commonImages['qv_icon.png']
+
+/** The chat's link to a mini-app, on the page that leads others to the client. */
+export const shareLink = (appId: number): string =>
+  `https://${settings.chatLinkHost}/h5/#/kApp?flutter://Community/KAppDetail?${JSON.stringify({ appId: String(appId) })}`
+
+interface Props {
+  name: string
+  appId: number
+  content: string
+}
+
+/** A mini-app as a picture, which opens it for those who scan it. */
+const ShareKappView = observer(({ name, appId, content }: Props) => (
+  <article className="flex min-h-584 flex-col bg-linear-to-br from-[#3b1c6b] to-[#c4223c] p-20 text-center text-label">
+    <header className="flex items-center gap-8">
+      <Logo className="size-40" />
+      <b className="text-24">{localized('岚石')}</b>
+      <span className="ml-auto min-w-0 break-words text-16">www.{WorldIpTool.getDomain()}</span>
+    </header>
+    <h2 className="mt-36 font-bold text-28">{name}</h2>
+    <p className="mt-15 text-16">{content}</p>
+    <span className="relative mx-auto mt-auto grid size-100 place-items-center">
+      <QrCode isCovered text={shareLink(appId)} className="absolute inset-0 rounded-2" />
+      <span className="relative grid size-20 place-items-center rounded-2 bg-label text-[#c4223c]">
+        <Sign className="size-16" />
+      </span>
+    </span>
+    <p className="mt-14 mb-16 text-16">{localized('扫码体验')}</p>
+  </article>
+))
+
+export const shareKapp = ({ name, appId, remark }: KAppDetail): void =>
+  CommonShareDialog.show(<ShareKappView name={name} appId={appId} content={remark} />)

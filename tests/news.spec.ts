@@ -1,0 +1,41 @@
+import { expect } from '@playwright/test'
+import { test } from './story'
+
+test.use({ locale: 'zh-CN' })
+
+test('announcements and flashes: read to the end, opened, shared', async ({ page }) => {
+  const seen = (name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).last()
+  await page.goto('/')
+  await page.getByRole('button', { name: '公告' }).click()
+
+  // Three pages, loaded as their ends come near.
+  const rows = page.getByRole('tabpanel').first()
+  const end = rows.getByText('已经到底了')
+  await expect(seen(/QV上线NEW交易/)).toBeVisible()
+  await expect(async () => {
+    await rows.locator('.overflow-y-auto').evaluate((box) => box.scrollTo(0, box.scrollHeight))
+    await expect(end).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  await seen(/质押借币新增QV/).click()
+
+  // The text runs apart from the client, finds its pictures, and follows its links where it stands.
+  await page.getByRole('button', { name: '返回' }).click()
+  await rows.locator('.overflow-y-auto').evaluate((box) => box.scrollTo(0, 0))
+  await seen(/QV上线NEW交易/).click()
+  const text = page.frameLocator('iframe')
+  await expect(text.getByText('NEW/USDT即将开放交易')).toBeVisible()
+  expect(await text.locator('html').evaluate(() => origin)).toBe('null')
+  await expect.poll(() => text.locator('img').evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
+  await text.getByRole('link').click()
+  await expect(text.getByRole('heading', { name: 'new' })).toBeVisible()
+
+  // From here there is a way to all news, and from there one to the first page.
+  await seen('公告').click()
+  await page.getByRole('tab', { name: '快讯' }).filter({ visible: true }).last().click()
+  await seen('分享').click()
+  await expect(page.getByRole('img', { name: /^http/ })).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  await seen('返回').click()
+  await expect(page.getByRole('tab', { name: '首页' })).toBeVisible()
+  await expect(page.getByRole('tab', { name: '快讯' })).toHaveCount(0)
+})
