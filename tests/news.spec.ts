@@ -39,3 +39,41 @@ test('announcements and flashes: read to the end, opened, shared', async ({ page
   await expect(page.getByRole('tab', { name: '首页' })).toBeVisible()
   await expect(page.getByRole('tab', { name: '快讯' })).toHaveCount(0)
 })
+
+test('a link to a place in an announcement stays in its text', async ({ page }) => {
+  await page.route('**/getNotifyNew*', async (route) => {
+    const response = await route.fetch()
+    const reply = await response.json()
+    const content = '<a href="/help">帮助</a><a href="#rules">规则</a><p style="height:2000px"></p><p id="rules">完</p>'
+    for (const notice of reply.datas.notifyMap.notifyList) notice.content = content
+    await route.fulfill({ response, json: reply })
+  })
+  await page.goto('/')
+  await page.getByRole('button', { name: '公告' }).click()
+  await page
+    .getByRole('button', { name: /QV上线NEW交易/ })
+    .last()
+    .click()
+  const text = page.frameLocator('iframe')
+  await text.getByText('帮助').click()
+  await text.getByText('规则').click()
+  await expect(text.getByText('完')).toBeInViewport()
+})
+
+test('an article from a chat comes as soon as there is a network, and waits for no picture', async ({ page }) => {
+  const route = `CommunityNewsDetail?${JSON.stringify({ pageParams: { item: { newsId: 'a2', title: '每日一币' } } })}`
+  const calls = '**/getNewsContent*'
+  await page.route(calls, (route) => route.abort())
+  let showPictures = () => {}
+  const mayShow = new Promise<void>((resolve) => {
+    showPictures = resolve
+  })
+  await page.route('**/news/*.svg*', (route) => mayShow.then(() => route.continue()))
+  await page.goto(`/?route=${encodeURIComponent(route)}`)
+  await expect(page.getByRole('heading', { name: '每日一币', exact: true })).toBeVisible()
+  await page.unroute(calls)
+  const text = page.frameLocator('iframe')
+  await expect(text.locator('p').last()).toBeInViewport()
+  showPictures()
+  await expect.poll(() => text.locator('img').evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
+})

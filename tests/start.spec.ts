@@ -64,3 +64,15 @@ test('a client that cannot be loaded says so and can be tried again', async ({ p
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
+
+test('a tap that needs a script says so when that does not come, and works later', async ({ page }) => {
+  await page.goto('/')
+  const contracts = page.getByRole('button', { name: 'Contracts' })
+  await expect(contracts).toBeVisible()
+  await page.route(/\.js$/, (route) => route.abort())
+  await contracts.click()
+  await expect(page.getByText('No connection. Please try again later.')).toBeVisible()
+  await page.unrouteAll()
+  await contracts.click()
+  await expect(page.getByRole('tab', { name: 'Trade' })).toHaveAttribute('aria-selected', 'true')
+})

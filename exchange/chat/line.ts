@@ -3,7 +3,7 @@ import { type Chat, chatKinds } from '../world/Chats'
 import { Refused } from '../world/Refused'
 import type { World } from '../world/World'
 import { contactMethods, followContacts, nameOf } from './contacts'
-import { detailOf } from './redPackets'
+import { detailOf, packetFor } from './redPackets'
 
 // The line between the chat product and its engine in the native host. Clients never call it: they ask the host.
 
@@ -81,7 +81,7 @@ const methods: Record<string, (ask: Ask) => unknown> = {
   },
   /** Opens a red packet: whoever does gets a share, if there is one left. A coupon is taken from the exchange itself. */
   openPacket({ world, userId, values }) {
-    const packet = world.redPackets.find(String(values.packet))
+    const packet = packetFor(world, userId, String(values.packet))
     if (packet.kind === 'chat' && (packet.groupId || packet.owner !== userId)) world.redPackets.take(packet, userId)
     return detailOf(world, packet, userId)
   },

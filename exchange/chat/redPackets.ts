@@ -124,8 +124,17 @@ export function detailOf({ people }: World, packet: RedPacket, userId: string) {
   }
 }
 
-export const packetDetail = ({ world, user, values }: ChatCall) =>
-  detailOf(world, world.redPackets.find(values.redEnvelopeId ?? ''), user.userId)
+/** A packet for somebody whom it is meant for, or who has sent it. */
+export function packetFor({ redPackets, chats }: World, userId: string, id: string): RedPacket {
+  const packet = redPackets.find(id)
+  const { groupId, owner, receiver } = packet
+  const mayOpen = groupId ? chats.get(groupId)?.members.has(userId) : userId === receiver
+  if (mayOpen || userId === owner) return packet
+  throw new Refused('2004', { zh: '这不是给您的红包', en: 'This is for somebody else' })
+}
+
+export const packetDetail = ({ world, user: { userId }, values }: ChatCall) =>
+  detailOf(world, packetFor(world, userId, values.redEnvelopeId ?? ''), userId)
 
 /** "0" asks for what the user has received, "1" for what they have sent. */
 export function packetRecords({ world, user: { userId }, values }: ChatCall) {

@@ -79,7 +79,7 @@ export const cards: { title: Both; text: Both; icon: IconName; link: string }[][
   [
     {
       title: { zh: '新手福利', en: 'For newcomers' },
-      text: { zh: '完成任务领取奖励', en: 'Small tasks, small gifts' },
+      text: { zh: '做任务，领奖励', en: 'Small tasks, small gifts' },
       icon: 'gift',
       link: 'https://www.example.org/welcome',
     },

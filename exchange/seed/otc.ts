@@ -1,6 +1,7 @@
 import { decimal } from '../world/Ledger'
 import { buyerOf, type Otc, type OtcOrder, sellerOf, status } from '../world/Otc'
 import { coinsFor, type OtcAd, type OtcMarket } from '../world/OtcMarket'
+import { Refused } from '../world/Refused'
 import type { User } from '../world/users'
 import type { World } from '../world/World'
 
@@ -87,6 +88,15 @@ function openShop({ otc }: World, { user, spread, minMoney, remark, limits }: Sh
     }
 }
 
+/** Does it, unless the exchange refuses: then people let it be. */
+function attempt(act: () => unknown): void {
+  try {
+    act()
+  } catch (error) {
+    if (!(error instanceof Refused)) throw error
+  }
+}
+
 /** People who trade by themselves, each step some seconds after the other party's. They also take what others offer. */
 function answerOrders({ otc, clock }: World, people: readonly string[]): void {
   const isOne = (userId: string) => people.includes(userId)
@@ -101,12 +111,12 @@ function answerOrders({ otc, clock }: World, people: readonly string[]): void {
   otc.listeners.add((order) => {
     const [wait = 0, act] = next(order) ?? []
     const { status } = order
-    if (act) clock.at(clock.now + wait * second, () => order.status === status && act(order))
+    if (act) clock.at(clock.now + wait * second, () => order.status === status && attempt(() => act(order)))
   })
   otc.readers.add((ad) => {
     const [customer = ''] = people
     if (isOne(ad.userId)) return
-    clock.at(clock.now + 10 * second, () => ad.isOnSale && take(otc, ad, customer))
+    clock.at(clock.now + 10 * second, () => ad.isOnSale && attempt(() => take(otc, ad, customer)))
   })
 }
 
@@ -171,11 +181,11 @@ export function openOtc(world: World, people: Record<string, User>): void {
 
 /** Both sides have said something. */
 function complain({ otc }: World, order: OtcOrder, userId: string, shop: string): void {
-  otc.complain(order, 4, { userId, content: '没有收到付款', pictures: ['/pay/pay1/receipt.png'] })
+  otc.complain(order, 4, { userId, content: '没有收到付款', pictures: ['/pay/proof/receipt.png'] })
   otc.state(order, {
     userId: shop,
     content: '已于一小时前付款，请查看回单',
-    pictures: ['/pay/pay1/receipt.png', '/pay/pay1/receipt.png'],
+    pictures: ['/pay/proof/receipt.png', '/pay/proof/receipt.png'],
   })
 }
 

@@ -7,6 +7,7 @@ import { flag } from './flags'
 import { type IconName, icon, icons } from './icons'
 import { medal } from './medals'
 import { newsPicture } from './newsPicture'
+import { paySign, receipt } from './payPictures'
 
 const letters = (name: string) => name.slice(0, 3).toUpperCase()
 
@@ -58,11 +59,11 @@ export const pictures = (world: () => World): Hono =>
       const drawn = medal(kind, name.slice(0, -4))
       return drawn ? c.body(drawn, 200, { 'content-type': 'image/svg+xml' }) : c.notFound()
     })
-    // A sign for a pay way, the ground of its card, and the code that somebody is paid by.
+    // A sign for a pay way, the ground of its card, the code that somebody is paid by, and the proof of a payment.
     .get('/gateway/:host/pay/:kind/:name{.+\\.png}', (c) => {
       const { kind, name } = c.req.param()
       const text = name.slice(0, -4)
-      const draw = { bg: ground, code: (name: string) => encodeQR(name, 'svg') }[kind] ?? sign
+      const draw = { bg: ground, code: (name: string) => encodeQR(name, 'svg'), proof: () => receipt }[kind] ?? paySign
       return c.body(draw(text), 200, { 'content-type': 'image/svg+xml' })
     })
     .get('/gateway/:host/flag/:region{[A-Z]+\\.svg}', (c) => {

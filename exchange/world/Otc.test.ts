@@ -72,3 +72,33 @@ test('a thousand random steps later no coin is lost or made, and only what is on
   expect(otc.orders.filter(({ appeal }) => appeal).length).toBeGreaterThan(5)
   expect([`${sum()}`, others()]).toEqual(before)
 })
+
+test('an offer gives no more than it has, its orders keep their price, and nobody stumbles over one that is too small', () => {
+  const world = new World({ now: () => Date.UTC(2024, 0, 5) })
+  const { otc, clock } = world
+  const ad = otc.ads.find(
+    ({ userId, side, market }) => userId === '10013' && side === 'sell' && market.name === 'USDT/CNY',
+  )
+  if (!ad) throw new Error('Nobody sells')
+  const order = (amount: string) =>
+    otc.place('10001', {
+      adId: ad.id,
+      price: `${ad.price}`,
+      amount,
+      isMoney: false,
+      payWay: 1,
+      toFutures: false,
+      channel: 0,
+    })
+  expect(() => order(`${ad.rest.plus(decimal('0.0001'))}`)).toThrow(Refused)
+  const placed = order('100')
+  const price = `${ad.price}`
+  otc.takeOffSale(ad)
+  const changes = { ...ad, price: ad.price.plus(decimal(1)) }
+  expect(() => otc.edit(ad, { ...changes, side: 'buy' })).toThrow(Refused)
+  otc.edit(ad, changes)
+  expect([`${placed.price}`, `${ad.price}`]).toEqual([price, `${changes.price}`])
+
+  otc.publish({ ...ad, userId: '10001', side: 'buy', amount: decimal(1), minMoney: decimal(1000) })
+  expect(() => clock.advance(60_000)).not.toThrow()
+})

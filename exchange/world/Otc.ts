@@ -43,6 +43,8 @@ export interface OtcOrder {
   ad: OtcAd
   /** Who took the advertisement. */
   userId: string
+  /** Agreed on, whatever the advertiser asks later. */
+  price: Decimal
   amount: Decimal
   money: Decimal
   status: Status
@@ -124,8 +126,12 @@ export class Otc {
     ad.isOnSale = false
   }
 
-  /** Puts an advertisement up again in another form. What is sold already counts towards its amount. */
+  /**
+   * Puts an advertisement up again in another form. What is sold already counts towards its amount. Its orders may still be
+   * under way, so market and side stay.
+   */
   edit(ad: OtcAd, changes: NewOtcAd): void {
+    if (changes.market !== ad.market || changes.side !== ad.side) throw new Refused('2032', 'That is another offer')
     if (ad.isOnSale) throw new Refused('2030', { zh: '请先下架该广告', en: 'Take the offer down first' })
     const rest = changes.amount.minus(ad.amount.minus(ad.rest))
     if (!isAbove(rest)) throw new Refused('2023', { zh: '数量须大于已成交数量', en: 'More than that is sold already' })
@@ -164,13 +170,14 @@ export class Otc {
     const worth = (coins: Decimal) => decimal(coins.times(ad.price).formatNum(ad.market.moneyDigits))
     const money = isMoney ? typed : worth(typed)
     const least = isMoney ? ad.minMoney : worth(coinsFor(ad, ad.minMoney))
-    if (isAbove(least, money) || isAbove(money, mostMoney(ad)) || !isAbove(coins))
+    if (isAbove(least, money) || isAbove(money, mostMoney(ad)) || !isAbove(coins) || isAbove(coins, ad.rest))
       throw new Refused('2023', { zh: '金额超出该广告的限额', en: 'The amount is outside the limits of this offer' })
     const account = this.#payee(ad, userId, rest.payWay, accountId)
     const order: OtcOrder = {
       ...rest,
       ad,
       userId,
+      price: ad.price,
       money,
       amount: coins,
       account,

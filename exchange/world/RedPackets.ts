@@ -58,7 +58,13 @@ export class RedPackets {
   send(coin: Coin, wanted: Wanted): RedPacket {
     const { owner, total, count } = wanted
     const units = total.times(decimal(10 ** coin.digits))
-    if (units.toString().includes('.') || count < 1 || count > 200 || isAbove(decimal(count), units))
+    if (
+      units.toString().includes('.') ||
+      !Number.isInteger(count) ||
+      count < 1 ||
+      count > 200 ||
+      isAbove(decimal(count), units)
+    )
       throw new Refused('2003', { zh: '红包金额或个数有误', en: 'This amount or number of packets is not possible' })
     const id = String(700001 + this.#all.size)
     const packet: RedPacket = {

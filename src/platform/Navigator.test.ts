@@ -11,7 +11,7 @@ const open = (name: string, options: Partial<RouteOptions> = {}) => {
 const names = () => navigator.stack.map((route) => route.options.name).join(' ')
 
 beforeEach(() => {
-  vi.stubGlobal('document', { activeElement: null })
+  vi.stubGlobal('document', { activeElement: null, querySelectorAll: () => [] })
   vi.stubGlobal('history', { pushState() {}, back() {} })
   vi.stubGlobal('HTMLElement', class {})
   navigator = new Navigator()

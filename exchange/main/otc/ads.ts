@@ -51,7 +51,9 @@ function read(call: Call): NewOtcAd {
     : decimal(need('price'))
   const [amount, minMoney, maxMoney] = ['amount', 'minMoney', 'maxMoney'].map((name) => decimal(need(name)))
   if (!amount || !minMoney || !maxMoney) throw new Error('unreachable')
-  if (!isAbove(price) || !isAbove(amount) || isAbove(minMoney, maxMoney))
+  // One order at least must fit in.
+  const isEmpty = !isAbove(price) || !isAbove(amount) || isAbove(minMoney, amount.times(price))
+  if (isEmpty || isAbove(minMoney, maxMoney))
     throw new Refused('2032', { zh: '请检查价格、数量和限额', en: 'Check the price, the amount and the limits' })
   const side = need('isBuy', '1', '2') === '1' ? 'buy' : 'sell'
   const ids = (values.accountIds ?? '').split(',')

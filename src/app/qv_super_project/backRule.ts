@@ -18,7 +18,8 @@ export function followBack(): void {
   if (history.state !== homeEntry) guard()
   addEventListener('popstate', async () => {
     if (QVNavigator.canPop || QVNavigator.isGoingBack || history.state === homeEntry) return
-    const stays = QVNavigator.stack[0]?.options.staysOnBack
+    const [first] = QVNavigator.stack
+    const stays = first?.options.staysOnBack || first?.stays?.()
     if (!stays && (await hasScreensBelow())) return history.back()
     guard()
     if (!stays && device.isAndroid) await QVCommon.backToDesktop()

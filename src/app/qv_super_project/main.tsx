@@ -2,7 +2,9 @@ import { answerTexts } from 'platform/channels'
 import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
 import { loadSettings } from 'platform/settings'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
@@ -30,6 +32,8 @@ export async function main(): Promise<void> {
   if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await attempt('The home tab', prepareHomePage)
   run(device.startRoute)
   followBack()
+  // Or a tap that needs a script would do nothing when that does not come.
+  addEventListener('vite:preloadError', () => CommonToast.show(commonLocalized('network_connect_fail')))
   createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)
 
   if (device.isIOS)

@@ -6,6 +6,8 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { testExchange, testPages } from '../../../exchange/forTests'
+import { QVHomeRequest } from './common/QVHomeRequest'
+import type { Launcher } from './model/home'
 import { QVHomePageState } from './page/QVHomePageState'
 import { bannerLink, openBanner } from './utils/openBanner'
 
@@ -16,6 +18,7 @@ beforeEach(() => {
   Localized.changeLocale('en')
 })
 afterEach(() => {
+  vi.unstubAllGlobals()
   page?.unmount()
   page = undefined
 })
@@ -69,4 +72,15 @@ test('a banner leads to the present site, whatever name the site had, or to an a
   await close('QVNoticeDetailPage')
   await openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
   expect(opened).not.toHaveBeenCalled()
+})
+
+test('"more" without an answer of use loads the page anew, and shows the functions of the last time', async () => {
+  page = shown(new QVHomePageState())
+  await vi.waitFor(() => expect(page?.isLoaded).toBe(true))
+  const close = testPages()
+  const refresh = vi.spyOn(page, 'load')
+  vi.spyOn(QVHomeRequest, 'requestLocalLauncher').mockResolvedValueOnce({} as Launcher)
+  await page.openFunctions()
+  expect(refresh).toHaveBeenCalledOnce()
+  await close('QVFuncListPage')
 })

@@ -47,6 +47,17 @@ test('another version is installed, and an open that needs none downloads nothin
   expect([downloads(), opened()]).toEqual([3, 4])
 })
 
+test('who has signed out while it was installed sees nothing of it', async () => {
+  const real = globalThis.fetch
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    if (String(url).endsWith('.zip')) await QVUserInfoManager.sharedInstance.logout()
+    return real(url, init)
+  })
+  await KAppManager.openKAppById('8')
+  vi.mocked(fetch).mockRestore()
+  expect([await KAppManager.isKAppAvailable('8'), opened()]).toEqual([true, 0])
+})
+
 test('a package that is not sound is never run, and what is installed stays', async () => {
   await KAppManager.openKAppById('8')
   const detail = (await KAppManager.getKAppDetail('8')) as KAppDetail

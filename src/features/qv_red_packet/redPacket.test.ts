@@ -1,8 +1,10 @@
+import { when } from 'mobx'
 import { shown } from 'platform/forTests'
-import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import type { PageState } from 'platform/PageState'
+import { leavePage, pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
 import { decimal } from '../../../exchange/world/Ledger'
 import { testHost } from '../../../host/forTests'
@@ -51,8 +53,14 @@ function loseAnswer(part: RegExp): void {
   })
 }
 
+function openPage<S extends PageState>(state: S): S {
+  const page = shown(state)
+  onTestFinished(() => page.unmount())
+  return page
+}
+
 async function openChatPacket(): Promise<RedPacketState> {
-  const page = shown(new RedPacketState(ChatPlace({ chaterId: partner, chaterType: 1 })))
+  const page = openPage(new RedPacketState(ChatPlace({ chaterId: partner, chaterType: 1 })))
   await vi.waitFor(() => expect(page.coin?.name).toBe('usdt'))
   page.amount.text = '12.5'
   page.edit()
@@ -99,6 +107,34 @@ test('a packet whose answer is lost is found, reaches its chat, and is not sent 
   expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ redEnvelopeId: newest?.id }))
 })
 
+test('a packet that the network keeps from leaving is refused at once, and can be sent again', async () => {
+  const page = await openChatPacket()
+  const sent = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
+  vi.stubGlobal('navigator', { onLine: false })
+  await prove()
+  await sent
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('The page under test')
+  expect(overlay.content.text).toContain('No connection')
+  vi.stubGlobal('navigator', { onLine: true })
+  const again = page.send()
+  await prove()
+  await again
+  expect(spent()).toEqual(['12.5'])
+})
+
+test('nobody leaves while a packet is paid, and a page for the chat of one account closes with it', async () => {
+  const page = await openChatPacket()
+  const sent = page.send()
+  await prove('000000')
+  await when(() => overlay.isBusy)
+  leavePage()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('The page under test')
+  await sent
+  await signIn(exchange, 'shop2')
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('Home')
+})
+
 test('without a fund password nothing is sent, and the user is led to set one', async () => {
   const user = exchange.world.people.get(me)
   if (user) user.fundPassword = ''
@@ -111,26 +147,31 @@ test('without a fund password nothing is sent, and the user is led to set one', 
 
 test('a packet for whoever scans its code is paid from the spot account, and the code is shown', async () => {
   await setupClient()
-  const page = shown(new ChannelRedPacketState())
-  await vi.waitFor(() => expect(Number(page.model?.available)).toBeGreaterThan(0))
+  const page = openPage(new ChannelRedPacketState())
   const before = balance(me, 'spot', 'DQ')
   await page.send()
   expect(overlay.content.text).toBe('Enter an amount')
+  // Typed before the balance has come.
+  page.amount.text = '1000000000'
+  page.check()
+  await vi.waitFor(() => expect(page.balanceTip).toBe('Not enough balance'))
   page.amount.text = '0.5'
   page.count.text = '3'
   page.check()
   expect(page.balanceTip).toBe('The smallest amount of DQ is 1')
-  page.amount.text = '30'
+  page.amount.text = '1'
   page.check()
+  expect(page.amountTip).toBe('At least 1 each')
+  page.type = 'fixed'
   const sent = page.send()
   await prove('123456', '222222')
   await sent
-  expect(balance(me, 'spot', 'DQ')).toBe(before - 30)
+  expect(balance(me, 'spot', 'DQ')).toBe(before - 3)
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog'))
 })
 
 test('a coupon is given once, although its chat hears of it only at the second tap', async () => {
-  const page = shown(
+  const page = openPage(
     new CouponRedPacketSendState(
       CouponPlace({ chaterId: partner, redPacketType: '3', receiveKUserId: partner, senderUid: me }),
     ),
@@ -154,6 +195,7 @@ test('a coupon is given once, although its chat hears of it only at the second t
     expect.objectContaining({ selfGrabAmount: '20', redPacketType: '3', toUserUid: partner }),
   )
 
+  page.unmount()
   await signIn(exchange, 'shop2')
   const order = { orderId: exchange.world.redPackets.all[0]?.id, senderUid: me }
   expect(await RedPacketManager.getCouponByOrder(order)).toMatchObject({ code: '1000', name: 'USDT', amount: '20' })

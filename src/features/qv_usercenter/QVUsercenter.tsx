@@ -5,6 +5,7 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { answerHost, getMacAddress } from './common/nativeHost'
+import { openBiometricsUnlockPage, openGestureUnlockPage } from './page/lockPages'
 
 const pages = () => import('./page/openPages')
 
@@ -57,8 +58,8 @@ export class QVUsercenter extends QVFeatureModule {
 
   override readonly pages = {
     Home: async () => (await pages()).openUserCenterPage(),
-    BiometricsUnlock: async (params: object) => (await pages()).openBiometricsUnlockPage({ kind: kindOf(params) }),
-    GestureUnlock: async () => (await pages()).openGestureUnlockPage({ type: 'Unlock' }),
+    BiometricsUnlock: (params: object) => openBiometricsUnlockPage({ kind: kindOf(params) }),
+    GestureUnlock: () => openGestureUnlockPage({ type: 'Unlock' }),
     QVUserCertification: () => openVerification(),
     showTransitionPage: () => openVerification({ isBackToRoot: true }),
     SetUserNikename: async () => (await pages()).openSetNickNamePage(),

@@ -1,7 +1,7 @@
 import { PageState, page } from 'platform/PageState'
 import { or, record, text, whole } from 'platform/read'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { General } from 'qv_common/network/General'
+import { untilDone } from 'platform/timer'
+import { askOnce } from 'qv_common/network/askOnce'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { HtmlView } from 'qv_common/webview/HtmlView'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
@@ -17,15 +17,6 @@ const NewsDetail = record({ title: text, contentSub: text, createTime: whole, co
 type NewsDetail = ReturnType<typeof NewsDetail>
 const Reply = record({ news: NewsDetail })
 
-async function requestNewsDetail(newsId: string): Promise<NewsDetail | undefined> {
-  const key = `news${newsId}`
-  const cached = defaultQVCacheManager.getData(key, '')
-  if (cached) return NewsDetail(JSON.parse(cached))
-  const reply = await General.ask('news', 'getNewsContent', { newsId }, Reply)
-  if (reply) defaultQVCacheManager.saveData(key, JSON.stringify(reply.news))
-  return reply?.news
-}
-
 class NewsDetailState extends PageState {
   detail: NewsDetail
 
@@ -35,9 +26,17 @@ class NewsDetailState extends PageState {
   }
 
   override initState(): void {
-    void requestNewsDetail(this.item.newsId).then((detail) => {
-      this.detail = detail ?? this.detail
-    })
+    this.whileVisible(
+      () => [],
+      () => untilDone(5000, () => this.load()),
+    )
+  }
+
+  private async load(): Promise<boolean> {
+    const { newsId } = this.item
+    const reply = await askOnce(`news${newsId}`, 'news', 'getNewsContent', { newsId }, Reply)
+    this.detail = reply?.news ?? this.detail
+    return !!reply
   }
 }
 
@@ -49,7 +48,9 @@ export const CommunityMessageNewsDetailView = page(
       <CommonAppBar useLargeTitle={false} />
       <article className="min-h-0 grow overflow-y-auto px-20 pb-24">
         <h1 className="font-bold text-26 text-white01 leading-[1.25]">{title}</h1>
-        <time className="my-10 block text-12 text-white02">{QVDateUtils.formatTimestamp(createTime)}</time>
+        {createTime > 0 && (
+          <time className="my-10 block text-12 text-white02">{QVDateUtils.formatTimestamp(createTime)}</time>
+        )}
         {contentSub && (
           <p className="my-16 rounded-4 border-red border-l-4 bg-dark04 px-10 py-20 text-16 text-white02">
             {contentSub}

@@ -1,6 +1,6 @@
 import { at, listOf, or, record } from 'platform/read'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { askOnce } from 'qv_common/network/askOnce'
 import { General } from 'qv_common/network/General'
 import { Localized } from 'qv_localizable/Localized'
 import { BannerItem, Launcher, NoticeItem } from '../model/home'
@@ -20,12 +20,8 @@ export const QVHomeRequest = {
     General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, undefined)),
 
   async getNotifyDetail(id: number): Promise<NoticeItem | undefined> {
-    const key = `getCacheKeyNotices${id}`
-    const cached = defaultQVCacheManager.getData(key, '')
-    if (cached) return Detail(JSON.parse(cached)).notifyDetail
     const params = { detailId: String(id), notifyId: '0', type: '2001', isRead: 'true' }
-    const reply = await General.ask('vip', 'getNotifyDetail', params, Detail)
-    if (reply) defaultQVCacheManager.saveData(key, JSON.stringify(reply))
+    const reply = await askOnce(`getCacheKeyNotices${id}`, 'vip', 'getNotifyDetail', params, Detail)
     return reply?.notifyDetail
   },
 

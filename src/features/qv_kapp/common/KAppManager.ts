@@ -3,6 +3,8 @@ import { observable } from 'mobx'
 import { files, supportDirectory } from 'platform/files'
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { FileUtils } from 'qv_common/utils/FileUtils'
 import { isSigned } from 'qv_common/utils/isSigned'
@@ -14,8 +16,8 @@ import { localized } from './localized'
 
 const versionKey = (appId: string) => `kappId_${appId}_versionNo`
 const opening = new Set<number>()
-/** The versions that are shown from their folders now, by mini-app. One that runs begins anew with another. */
-const shownVersions = observable.map<number, number>()
+/** What is shown from the folders now, by mini-app. One that runs begins anew with another version. */
+const shownDetails = observable.map<number, KAppDetail>([], { deep: false })
 
 const asSent = (data: unknown): unknown[] => {
   if (Array.isArray(data)) return data
@@ -38,8 +40,10 @@ async function unpack(archive: string, { appId, lastVersionNo, signature }: KApp
 }
 
 async function show(detail: KAppDetail): Promise<void> {
+  // The session may have ended while it was installed.
+  if (!QVUserInfoManager.sharedInstance.isLogin) return
   const address = await files.serve(KAppManager.kappDirPath(String(detail.appId)))
-  shownVersions.set(detail.appId, detail.lastVersionNo)
+  shownDetails.set(detail.appId, detail)
   void openKAppWebView({ detail, address })
 }
 
@@ -48,7 +52,7 @@ export const KAppManager = {
   kappRootPath: `${supportDirectory}/KAPP`,
   kappDirPath: (appId: string): string => `${KAppManager.kappRootPath}/kapp_${appId}`,
 
-  shownVersion: (appId: number): number | undefined => shownVersions.get(appId),
+  shownDetail: (appId: number): KAppDetail | undefined => shownDetails.get(appId),
 
   /** Another version than the installed one is published, be it newer or older. */
   isVersionUpdate: (appId: string, versionNo: number): boolean =>
@@ -85,6 +89,9 @@ export const KAppManager = {
       const id = String(appId)
       if (!KAppManager.isVersionUpdate(id, lastVersionNo) && (await KAppManager.isKAppAvailable(id))) await show(detail)
       else await KAppManager.downloadKApp(detail)
+    } catch (error) {
+      console.warn(`Mini-app ${appId} was not shown. ${error}`)
+      CommonToast.show(commonLocalized('page_failed'))
     } finally {
       opening.delete(appId)
     }

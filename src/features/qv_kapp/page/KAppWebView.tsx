@@ -45,7 +45,7 @@ const Capsule = observer(({ detail }: { detail: KAppDetail }) => (
     <button
       type="button"
       aria-label={commonLocalized('back')}
-      className="grid size-44 place-items-center rounded-22 bg-dark02/70"
+      className="grid size-44 place-items-center rounded-22 border border-dark04 bg-dark02/70"
       onClick={goBackInWebPage}
     >
       <Back className="size-24" />
@@ -53,7 +53,7 @@ const Capsule = observer(({ detail }: { detail: KAppDetail }) => (
     <button
       type="button"
       aria-label={localized('更多')}
-      className="grid h-44 w-60 place-items-center rounded-22 border bg-dark02/70"
+      className="grid h-44 w-60 place-items-center rounded-22 border border-dark04 bg-dark02/70"
       onClick={() => void openKAppDetail({ kAppDetail: detail })}
     >
       <Menu className="size-24" />
@@ -64,11 +64,14 @@ const Capsule = observer(({ detail }: { detail: KAppDetail }) => (
 /** An installed mini-app. It knows the user and can open the client's pages, but never sees its storage. */
 export const KAppWebView = page(
   (props: Props) => new KAppWebViewState(props),
-  (page, { detail }) => (
-    <main className="relative h-full bg-dark01">
-      {/* An update that is installed while it runs takes its files away: it begins anew. */}
-      <WebFrame key={KAppManager.shownVersion(detail.appId)} url={page.url} title={detail.name} bridge={page.bridge} />
-      <Capsule detail={detail} />
-    </main>
-  ),
+  (page, { detail: opened }) => {
+    // An update that is installed while it runs takes its files away: it begins anew.
+    const detail = KAppManager.shownDetail(opened.appId) ?? opened
+    return (
+      <main className="relative h-full bg-dark01">
+        <WebFrame key={detail.lastVersionNo} url={page.url} title={detail.name} bridge={page.bridge} />
+        <Capsule detail={detail} />
+      </main>
+    )
+  },
 )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useLongPress } from 'platform/longPress'
 import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
@@ -31,7 +32,7 @@ export class QVNoticePageState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [this.isLogin ? this.inbox : undefined],
-      (own) => void own?.refresh(),
+      (own) => own && untilDone(10_000, own.refresh),
     )
   }
 

@@ -5,3 +5,7 @@ import vi from '../assets/locale/i18n_vi.json'
 import zh from '../assets/locale/i18n_zh.json'
 
 export const localized = textsOf('qv_otc', { zh, en, id, vi })
+
+/** A title as it stands after "Enter": it no longer begins the line. Abbreviations keep their capitals. */
+export const withinLine = (title: string): string =>
+  title.replace(/^\p{Lu}(?=\p{Ll})/u, (letter) => letter.toLowerCase())

@@ -72,7 +72,7 @@ const MainView = observer(({ form, onDone }: FormProps & Pick<Props, 'onDone'>) 
       <PriceAndTotal form={form} />
       {!form.sells && <Wallet form={form} />}
       {form.ad.remark && (
-        <p className="text-center font-medium">
+        <p className="wrap-anywhere text-center font-medium">
           {localized('home.service_provider_remind')} {form.ad.remark}
         </p>
       )}
@@ -131,7 +131,7 @@ const Amount = observer(({ form }: FormProps) => {
           {localized('order.total')}
         </button>
         <span className={isOutside ? 'text-red' : 'text-white02'}>
-          {minLimit}/{maxLimit}
+          {minLimit} – {maxLimit}
         </span>
       </div>
     </div>

@@ -129,7 +129,7 @@ const Hint = observer(({ page }: Props) => {
         <Help className="size-14 text-gray02" />
         <Arrow className="ml-auto size-16 text-gray02" />
       </span>
-      <span className={`block ${isOpen ? 'text-pretty' : 'truncate'}`}>
+      <span data-cut={!isOpen || undefined} className={`block ${isOpen ? 'text-pretty' : 'truncate'}`}>
         {localized('shortcut.transaction_hint_content')}
       </span>
     </button>

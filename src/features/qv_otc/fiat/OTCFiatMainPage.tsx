@@ -44,7 +44,14 @@ export const OTCFiatMainPage = page(
   (_: { isPage?: boolean }) => new OTCFiatMainPageState(),
   (page, { isPage }) => (
     <div className="flex h-full flex-col bg-dark01">
-      {isPage && <CommonAppBar useLargeTitle={false} className="bg-dark01" />}
+      {isPage && (
+        <CommonAppBar
+          title={localized('buy_digital_currencies')}
+          useLargeTitle={false}
+          centerTitle
+          className="bg-dark01"
+        />
+      )}
       <section className="min-h-0 flex-1 overflow-y-auto rounded-t-24 bg-dark02 px-16 pt-12 pb-[calc(var(--foot)+16px)]">
         <MoneyField controller={page.money} onChange={page.checkMoney}>
           <Unit onTap={() => page.selectFiat()}>{page.fiat}</Unit>

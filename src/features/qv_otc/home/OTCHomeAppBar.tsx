@@ -72,7 +72,7 @@ const Actions = observer(({ page }: Props) => (
       className="relative flex min-w-60 items-center justify-center gap-4 rounded-14 bg-main px-10 font-medium text-12 text-label after:absolute after:-inset-y-8 after:inset-x-0"
       onClick={() => openSelectFiatPage({ fiats: page.fiats })}
     >
-      {otcFilter.currency?.showName}
+      {otcFilter.currency?.showName ?? '--'}
       <Down className="size-14" />
     </button>
     <button

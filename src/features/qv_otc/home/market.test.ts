@@ -103,6 +103,7 @@ test.each([
   ['full', { type: 1, minAmount: '1' }, true, undefined],
   ['full', { last30dBuyTradeTimesLimit: 1 }, false, '1'],
   ['full', { registerDays: 99999 }, false, undefined],
+  ['full', { userId: 10001 }, false, undefined],
   ['review', { authLevel: 2 }, true, undefined],
   ['refused', { authLevel: 2 }, false, 'This merchant asks for: Identity'],
   ['refused', { authLevel: 11 }, true, undefined],

@@ -72,7 +72,7 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
     }
     return [
       { title: localized('绑定手机号'), status: localized(hasPhone ? '已绑定' : '未绑定'), isMet: hasPhone },
-      reach(`${localized('账户净资产折合大于')}${requireNetAssetsCNY ?? '--'}CNY`, totalInRmb, requireNetAssetsCNY),
+      reach(`${localized('账户净资产折合大于')}${requireNetAssetsCNY ?? '--'} CNY`, totalInRmb, requireNetAssetsCNY),
       reach(
         `${localized('已注册账号超过')}${requireRegisterDays ?? '--'}${localized('天')}`,
         days,
@@ -147,7 +147,7 @@ const Introduction = observer(() => (
   <header className="flex flex-col items-center gap-12 pt-24 text-center">
     <Merchant className="size-98 text-main" strokeWidth={1} />
     <h2 className="font-medium text-18">{localized('普通商家')}</h2>
-    <p className="max-w-240 text-pretty text-12 text-gray02">
+    <p className="max-w-240 text-balance text-12 text-gray02">
       {localized('普通商家可以自由发布广告，适合有经验和能力的用户。普通用户建议直接C2C或OTC下单交易')}
     </p>
   </header>

@@ -167,9 +167,9 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
         {ad.createTimeShow}
         <span className="ml-auto text-white02">{isKnown(ad.status) && localized(statuses[ad.status])}</span>
       </p>
-      <dl className="flex justify-between">
+      <dl className="grid grid-cols-3 gap-12">
         {figures.map(([label, unit, value]) => (
-          <div key={label}>
+          <div key={label} className="min-w-0 break-words last:text-right">
             <dt>
               {label} ({unit})
             </dt>
@@ -178,7 +178,7 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
         ))}
       </dl>
       <p className="flex items-center justify-between">
-        {localized('advertising.advertising_id')}：{ad.id}
+        {localized('advertising.advertising_id')}: {ad.id}
         {ad.status !== 3 && (
           <CommonButton
             buttonSize="SMALL"

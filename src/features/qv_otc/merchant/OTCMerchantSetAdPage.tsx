@@ -4,7 +4,6 @@ import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonForm } from 'qv_common/widgets/CommonForm'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
-import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { amountFormat } from 'qv_common/widgets/textFormats'
@@ -92,7 +91,7 @@ const Terms = observer(({ page, pair }: PairProps) => {
             </span>
           </Line>
           <p className="pt-8 text-12 text-gray02">
-            {localized('advertising.market_reference_price')}：{page.market?.average ?? '--'}
+            {localized('advertising.market_reference_price')}: {page.market?.average ?? '--'}
           </p>
           <Field
             page={page}
@@ -180,11 +179,10 @@ const Customers = observer(({ page }: Props) => (
         />
       </>
     )}
-    <CommonTextArea
+    <CommonTextField
       controller={page.form.texts.remark}
       title={localized('备注(选填)')}
       placeholder={localized('28个字符内')}
-      rows={1}
       maxLength={28}
     />
   </>

@@ -6,7 +6,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
-import { localized } from '../common/localized'
+import { localized, withinLine } from '../common/localized'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** The ways to reach somebody outside the exchange, in the order of the page. */
@@ -22,6 +22,7 @@ const channels = {
   other: () => localized('其他'),
 }
 type Channel = keyof typeof channels
+const isName = (channel: Channel) => !['phone', 'email', 'other'].includes(channel)
 
 const optionalText = or(text, '')
 const QVOtcUserContact = record({
@@ -102,7 +103,7 @@ export const OTCContactMethodPage = page(
               key={channel}
               title={title}
               controller={controller}
-              placeholder={`${localized('请输入')}${title}`}
+              placeholder={localized('请输入') + (isName(channel) ? title : withinLine(title))}
               readOnly={!isOwn}
               enterKeyHint={index === shown.length - 1 ? 'done' : 'next'}
             />

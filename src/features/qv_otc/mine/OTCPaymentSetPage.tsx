@@ -11,7 +11,7 @@ import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../assets/images'
-import { localized } from '../common/localized'
+import { localized, withinLine } from '../common/localized'
 import { showPicture } from '../component/showPicture'
 import { bankNameOf, getBankList } from '../model/QVBankModel'
 import { isAuthMerchant } from '../model/QVOtcUser'
@@ -176,7 +176,7 @@ interface FieldProps {
 const Field = observer(({ page, field: { name, label }, controller }: FieldProps) => {
   const { payWay, account } = page.props
   const title = localized(label)
-  const lower = title.toLowerCase()
+  const lower = withinLine(title)
   // What is there can only be read, all of it.
   if (account) return controller.text && <CommonTextArea title={title} controller={controller} rows={1} readOnly />
   if (name === 'bankName' && isBank(payWay))
@@ -192,9 +192,9 @@ const Field = observer(({ page, field: { name, label }, controller }: FieldProps
       </CommonTextField>
     )
   if (name === 'account' && payWay.type > 3) {
-    const payWayTitle = `${payWayName(payWay)} ${lower}`
-    const placeholder = localized('请输入') + payWayTitle
-    return <CommonTextArea controller={controller} title={payWayTitle} placeholder={placeholder} maxLength={500} />
+    const accountOf = localized('payment.account_of', { '${name}': payWayName(payWay) })
+    const placeholder = localized('请输入') + lower
+    return <CommonTextArea controller={controller} title={accountOf} placeholder={placeholder} maxLength={500} />
   }
   return (
     <CommonTextField

@@ -1,5 +1,6 @@
 import { number, or, record, truth } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { withLoading } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -46,6 +47,11 @@ const daysHere = (user?: QVOtcUser) => user && Math.floor((Date.now() - user.reg
 
 /** Whether the user may trade on an offer. Where not, it says why, and leads to what is missing. */
 export async function checkOTCTradeConditionPass(ad: QVOtcAdItem): Promise<boolean> {
+  // The market shows merchants their own offers among the others.
+  if (String(ad.userId) === QVUserInfoManager.sharedInstance.userInfo?.userId) {
+    CommonToast.show(localized('home.own_offer'))
+    return false
+  }
   const isHere = stillHere()
   const [steps, orders, detail, balances, days] = await withLoading(true, () => facts(ad))
   if (!steps || !detail || !isHere()) return false

@@ -7,6 +7,7 @@ import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { UserInfoUtils } from '../common/tools/chatSdk'
 import { RedPacketDetail } from '../model/RedPacketDetail'
+import { closeWithAccount } from '../utils/closeWithAccount'
 import { summaryOf } from '../utils/summaryOf'
 import { openRecords } from './openPages'
 import { PLAvatar } from './share/PLAvatar'
@@ -22,6 +23,7 @@ class RedPacketDetailState extends PageState {
   }
 
   override initState(): void {
+    closeWithAccount(this)
     UserInfoUtils.getUserInfo()
       .then(({ user_uid }) => {
         this.localUserId = or(text, '')(user_uid)
@@ -53,7 +55,7 @@ export const RedPacketDetailScreen = page(
     const { redEnvelopeInfo: packet } = page.detail
     const couponTitle = titles[packet?.type ?? '']
     return (
-      <main className="flex h-full flex-col overflow-y-auto bg-dark02 text-center">
+      <main className="flex h-full flex-col overflow-y-auto wrap-anywhere bg-dark02 text-center">
         <header className="shrink-0 rounded-b-[50%_24px] bg-[#e91c41] pb-32 text-[#fadeae]">
           <CommonAppBar
             useLargeTitle={false}

@@ -77,12 +77,3 @@ const gesture = async () =>
 export const openGesturePasswordPage = definePage('QVUserCenterGesturePasswordPage', gesture, {
   staysOnBack: device.isAndroid,
 })
-
-/** The client's lock. The shell knows these pages by their names. */
-const lock = { fullscreenDialog: true, staysOnBack: true, holds: true }
-export const openGestureUnlockPage = definePage('GestureUnlock', gesture, lock)
-export const openBiometricsUnlockPage = definePage(
-  'BiometricsUnlock',
-  async () => (await import('./qv_user_center_safecenter/BiometricAuthPage')).BiometricAuthPage,
-  lock,
-)

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { ThisRoute } from 'platform/Navigator'
 import { frameAddress } from 'platform/webFrame'
 import { useContext, useLayoutEffect, useMemo, useRef, useState } from 'react'
-import { NetworkTool } from '../network/NetworkTool'
 import { CommonToast } from '../widgets/CommonToast'
+import { placePictures } from './placePictures'
 
 interface Props {
   /** A whole document of the exchange's, with its scripts and styles. */
@@ -11,14 +11,20 @@ interface Props {
   title: string
 }
 
+/** Where a link leads from here. What is no whole address would lead to the client itself: only a place in the text stays. */
+function leadingOn(href: string): string {
+  if (href.startsWith('#')) return `about:srcdoc${href}`
+  return URL.canParse(href) ? (frameAddress(href) ?? href) : ''
+}
+
 /** With its pictures where the client finds them. Its links lead on inside the frame, also those meant for a new window. */
 function placed(html: string): string {
   const page = new DOMParser().parseFromString(html, 'text/html')
-  for (const picture of page.images)
-    picture.setAttribute('src', NetworkTool.pictureUrl(picture.getAttribute('src') ?? ''))
+  placePictures(page)
   for (const link of page.querySelectorAll('a[href]')) {
-    const href = link.getAttribute('href') ?? ''
-    link.setAttribute('href', frameAddress(href) ?? href)
+    const address = leadingOn(link.getAttribute('href') ?? '')
+    if (address) link.setAttribute('href', address)
+    else link.removeAttribute('href')
     link.removeAttribute('target')
   }
   return page.documentElement.outerHTML

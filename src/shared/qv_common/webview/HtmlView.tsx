@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ThemeManager } from 'qv_theme/ThemeManager'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
+import { placePictures } from './placePictures'
 
 interface Props {
   html: string
@@ -29,21 +30,35 @@ const openLink = (url: string) => QVModuleService.invokeByUrl(url)
  * Scripts in it never run.
  */
 export const HtmlView = observer(function HtmlView({ html, title, onLink = openLink }: Props) {
+  const frame = useRef<HTMLIFrameElement>(null)
   const [clean, setClean] = useState('')
   const [height, setHeight] = useState(0)
   useEffect(() => {
     let wanted = true
-    void import('dompurify').then(({ default: purify }) => wanted && setClean(purify.sanitize(html)))
+    void import('dompurify').then(({ default: purify }) => {
+      const text = purify.sanitize(html, { RETURN_DOM: true })
+      if (!text || !wanted) return
+      placePictures(text)
+      setClean(text.innerHTML)
+    })
     return () => {
       wanted = false
     }
   }, [html])
+
+  // The frame is loaded without the text, which would otherwise wait for its slowest picture.
+  const fill = () => {
+    const body = frame.current?.contentDocument?.body
+    if (body) body.innerHTML = clean
+  }
+  useEffect(fill, [clean])
 
   const fit = (frame: HTMLIFrameElement) => {
     const body = frame.contentDocument?.body
     if (!body) return
     const { fontSize, color } = getComputedStyle(frame)
     Object.assign(body.style, { fontSize, color })
+    fill()
     new ResizeObserver(() => setHeight(body.scrollHeight)).observe(body)
     body.addEventListener('click', (event) => {
       const url = (event.target as Element).closest('a')?.getAttribute('href')
@@ -57,8 +72,9 @@ export const HtmlView = observer(function HtmlView({ html, title, onLink = openL
     body > :first-child { margin-top: 0 } img, video, table { max-width: 100%; height: auto } a { color: ${ThemeManager.colors('qv_common.red')} }`
   return (
     <iframe
+      ref={frame}
       title={title}
-      srcDoc={`<!doctype html><style>${typefaces()}${style}</style>${clean}`}
+      srcDoc={`<!doctype html><style>${typefaces()}${style}</style>`}
       // Its own origin lets the client measure it; without "allow-scripts" nothing in it can use that.
       sandbox="allow-same-origin"
       className="w-full border-0"

@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
+import { QvDiffProvider } from '../../common/QvDiffProvider'
 import { doOrderButtonOnTap } from '../futures/createOrder'
 import { amountInputOnChange, sliderProgressOnChange } from '../futures/QVFuturesInput'
 import { QVFuturesPageState } from '../futures/QVFuturesPageState'
@@ -60,4 +61,12 @@ test('orders of all markets stand in the list, and all of them are cancelled', a
   await diffFamily.cancelAll(page)
   await diffFamily.reload(page.market)
   expect(account().entrustList).toEqual([])
+})
+
+test('a market that there is not, as a link may name, neither opens nor stays', async () => {
+  const provider = QvDiffProvider.shareInstance
+  await provider.setup()
+  expect(await diffFamily.open('NONE_USDT')).toBeUndefined()
+  provider.saveDefaultMarket('NONE', 'USDT')
+  expect(provider.symbols).toContain((await diffFamily.open())?.symbol)
 })

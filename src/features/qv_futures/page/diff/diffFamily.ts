@@ -28,7 +28,12 @@ export const diffFamily: ContractFamily = {
   hasModes: false,
   successCode: '0',
 
-  async open(symbol = QvDiffProvider.shareInstance.defaultMarket) {
+  async open(wanted) {
+    const { symbols, defaultMarket } = QvDiffProvider.shareInstance
+    // Anyone may write a link to a market that there is not. Until the list is there, all are taken.
+    const isOffered = (one: string) => !symbols.length || symbols.includes(one)
+    if (wanted && !isOffered(wanted)) return
+    const symbol = wanted ?? (isOffered(defaultMarket) ? defaultMarket : (symbols[0] ?? defaultMarket))
     const { currencyName, exchangeName } = marketCoins(symbol)
     const source = await openDiffMarket(currencyName, exchangeName)
     const info = {

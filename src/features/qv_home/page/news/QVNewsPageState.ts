@@ -31,13 +31,22 @@ interface Source<T> {
   older: (shown: readonly T[]) => Promise<T[] | undefined>
 }
 
-function newsList<T extends object>({ key, item, idOf, newest, older }: Source<T>): PagedList<T> {
+interface NewsList<T> extends PagedList<T> {
+  /** Not while it shows what was kept, or nothing. */
+  isNewest?: boolean
+}
+
+function newsList<T extends object>({ key, item, idOf, newest, older }: Source<T>): NewsList<T> {
   const first = async () => {
-    const list = await newest()
-    if (list) saveList(key, list)
-    return list ?? readList(key, item)
+    const page = await newest()
+    list.isNewest = !!page
+    if (page) saveList(key, page)
+    return page ?? readList(key, item)
   }
-  const list: PagedList<T> = new PagedList(() => (list.recordList ? older(list.recordList) : first()), { idOf })
+  const list: NewsList<T> = new PagedList(
+    ({ pageIndex }) => (pageIndex === '1' ? first() : older(list.recordList ?? [])),
+    { idOf },
+  )
   return list
 }
 
@@ -87,7 +96,7 @@ export class QVNewsPageState extends PageState {
   }
 
   override initState(): void {
-    // A list that has never been loaded says that it is on its way, so it must be.
+    // A list without anything says that it is on its way, and a kept one may be old.
     this.whileVisible(
       () => [],
       () => untilDone(5000, () => this.load()),
@@ -96,7 +105,7 @@ export class QVNewsPageState extends PageState {
 
   private async load(): Promise<boolean> {
     const lists = activityTypes.map((type) => this[type])
-    for (const list of lists) if (!list.recordList) await list.onRefresh()
-    return lists.every(({ recordList }) => recordList)
+    for (const list of lists) if (!list.isNewest) await list.onRefresh()
+    return lists.every(({ isNewest }) => isNewest)
   }
 }

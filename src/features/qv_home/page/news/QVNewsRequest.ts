@@ -1,6 +1,6 @@
 import { at, listOf, or, type Read, record } from 'platform/read'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { askOnce } from 'qv_common/network/askOnce'
 import { General } from 'qv_common/network/General'
 import { NoticeItem } from '../../model/home'
 import {
@@ -67,13 +67,7 @@ export const QVNewsRequest = {
   /** Those before a time. */
   fetchFlashList: (time: string) => askFlashes({ direction: 'down', time }),
 
-  /** An article is asked for once, and kept only if it can be read. */
   async requestNewsDetail(newsId: string): Promise<CommunityMessageNewsDetail | undefined> {
-    const key = `getCacheKeyNews${newsId}`
-    const cached = defaultQVCacheManager.getData(key, '')
-    if (cached) return Article(JSON.parse(cached)).news
-    const reply = await General.ask('news', 'getNewsContent', { newsId }, Article)
-    if (reply) defaultQVCacheManager.saveData(key, JSON.stringify(reply))
-    return reply?.news
+    return (await askOnce(`getCacheKeyNews${newsId}`, 'news', 'getNewsContent', { newsId }, Article))?.news
   },
 }

@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
@@ -41,13 +42,17 @@ test.each([false, true])(
   },
 )
 
-test('without a network the last lists are there again', async () => {
+test('without a network the last lists are there again, and the newest as soon as they can be had', async () => {
   const { notice, flash } = await open()
   const last = [notice.recordList, flash.recordList]
   page.unmount()
   exchange.trouble({ as: 'status', status: 500, times: 4 })
   const again = await open()
   expect([again.notice.recordList, again.flash.recordList]).toEqual(last)
+  again.visibleFraction = 0
+  await Promise.resolve()
+  again.visibleFraction = 1
+  await vi.waitFor(() => expect(again.flash.isNewest).toBe(true))
 })
 
 test('an article is asked for once, and an answer that cannot be read does not stay', async () => {
@@ -60,4 +65,6 @@ test('an article is asked for once, and an answer that cannot be read does not s
   expect(article?.content).toContain('halving')
   expect(await QVNewsRequest.requestNewsDetail('a1')).toEqual(article)
   expect(asked).toHaveBeenCalledTimes(2)
+  defaultQVCacheManager.saveData('getCacheKeyNewsa1', '{"kept by":"an older client"}')
+  expect(await QVNewsRequest.requestNewsDetail('a1')).toEqual(article)
 })

@@ -14,9 +14,9 @@ const colour = (name: string) => ThemeManager.colors(`qv_common.${name}`)
 const frame = (title: string, time: number, body: string) => `<html lang="en">
 <meta name="viewport" content="width=device-width, initial-scale=1.0"><style>
 :root { color-scheme: ${ThemeManager.style} }
-body { margin: 0; padding: 0 15px 24px; background: ${colour('dark01')}; color: ${colour('white01')}; font: 16px/1.6 Lato, sans-serif; overflow-wrap: anywhere }
+body { margin: 0; padding: 0 15px 24px; background: ${colour('dark01')}; color: ${colour('white01')}; font: 16px/1.6 Lato, system-ui, sans-serif; overflow-wrap: anywhere }
 h1 { margin: 12px 0; font-size: 24px; line-height: 1.3 } h6 { margin: 0 0 16px; font-size: 14px; font-weight: 400; color: ${colour('gray01')} }
-.content, .content p, .content span { text-align: left !important; font: 16px/1.6 Lato, sans-serif !important; color: inherit !important; background: none !important }
+.content, .content p, .content span { text-align: left !important; font: 16px/1.6 Lato, system-ui, sans-serif !important; color: inherit !important; background: none !important }
 .highlight { margin-bottom: 24px; padding: 12px; background: ${colour('dark03')}; border-left: 4px solid ${colour('main')}; border-radius: 8px }
 a { color: ${colour('red')} !important } img { display: block; width: 100%; height: auto; margin: 0 auto 16px; border-radius: 8px }
 table { width: 100%; border-collapse: collapse } th, td { padding: 8px; border: 1px solid ${colour('dark04')}; text-align: left }

@@ -24,7 +24,7 @@ export const KAppDetailScreen = observer(({ kAppDetail }: { kAppDetail: KAppDeta
         <Share className="size-24" />
       </AppBarButton>
     }
-    className="gap-20 pt-8 text-14 text-gray02"
+    className="wrap-anywhere gap-20 pt-8 text-14 text-gray02"
   >
     <KAppDetailHeader detail={kAppDetail} />
     <KAppExchangeMall detail={kAppDetail} />

@@ -1,5 +1,5 @@
 import { device } from 'platform/device'
-import { send } from 'platform/http'
+import { type HttpRequest, send } from 'platform/http'
 import { or, type Read, record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
@@ -8,7 +8,7 @@ import { NetworkUtils } from './NetworkUtils'
 
 /** Why the chat server did not do something, in words for the user. */
 export class PLNetworkError extends Error {
-  /** No answer came: the server may have done it. */
+  /** No usable answer came to what was sent: the server may have done it. */
   get isUnknown(): boolean {
     return this.cause !== undefined
   }
@@ -42,18 +42,18 @@ const handleRequestParams = (params: object, actionId: number, jobDispatchId: nu
 
 async function handleResponse(reply: Response): Promise<object> {
   if (!reply.ok) throw new Error(`The chat server answers with ${reply.status}`)
-  if (reply.status !== 200) throw new PLNetworkError('服务器响应异常，操作失败')
+  if (reply.status !== 200) throw new PLNetworkError('服务器响应异常，操作失败', { cause: reply.status })
   const { code, message, returnValue } = PLResponse(await reply.json())
   if (code !== '000000') throw new PLNetworkError(message)
   return dataOf(returnValue)
 }
 
-const handleError = (error: unknown): PLNetworkError =>
+const handleError = (error: unknown, wasSent: boolean): PLNetworkError =>
   error instanceof PLNetworkError
     ? error
-    : new PLNetworkError(commonLocalized('network_connect_fail'), { cause: error })
+    : new PLNetworkError(commonLocalized('network_connect_fail'), { cause: wasSent ? error : undefined })
 
-async function call(envelope: ReturnType<typeof handleRequestParams>): Promise<object> {
+async function prepare(envelope: ReturnType<typeof handleRequestParams>): Promise<HttpRequest> {
   const [url, headers, timeout] = await Promise.all([
     NetworkUtils.getBaseUrl(),
     NetworkUtils.getHeaders(envelope),
@@ -61,7 +61,7 @@ async function call(envelope: ReturnType<typeof handleRequestParams>): Promise<o
   ])
   const type = Object.entries(headers).find(([name]) => name.toLowerCase() === 'content-type')?.[1]
   const isForm = type !== undefined && !/json/i.test(type)
-  const reply = await send({
+  return {
     url,
     method: 'POST',
     timeout: timeout * 1000,
@@ -69,8 +69,7 @@ async function call(envelope: ReturnType<typeof handleRequestParams>): Promise<o
     body: isForm
       ? new URLSearchParams(Object.entries(envelope).map(([name, value]) => [name, String(value)]))
       : JSON.stringify(envelope),
-  })
-  return handleResponse(reply)
+  }
 }
 
 export const PLNetwork = {
@@ -86,13 +85,16 @@ export const PLNetwork = {
     { showLoading = true } = {},
   ): Promise<T> {
     console.debug(`Chat server ${jobDispatchId}/${actionId} ${withoutSecrets(params)}`)
+    let wasSent = false
     try {
-      return await withLoading(showLoading, async () =>
-        read(await call(handleRequestParams(params, actionId, jobDispatchId))),
-      )
+      return await withLoading(showLoading, async () => {
+        const request = await prepare(handleRequestParams(params, actionId, jobDispatchId))
+        wasSent = globalThis.navigator?.onLine !== false
+        return read(await handleResponse(await send(request)))
+      })
     } catch (error) {
       console.warn(`Chat server ${jobDispatchId}/${actionId}: ${error}`)
-      throw handleError(error)
+      throw handleError(error, wasSent)
     }
   },
 }

@@ -1,22 +1,20 @@
 import { page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
-import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
-import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { amountFormat } from 'qv_common/widgets/textFormats'
 import { Localized } from 'qv_localizable/Localized'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { countOf } from '../../utils/RedPacketRule'
 import { openChannelRecords } from '../openPages'
 import { ChannelRedPacketState } from './ChannelRedPacketState'
-import { AmountShown, CoinButton, Greeting, Tip, Warn } from './parts'
+import { AmountShown, CoinButton, CountField, Greeting, SendPage, Tip, Warn } from './parts'
 
 const ByChance = images['icon_ping.png']
 const threeDecimals = amountFormat(3)
-const whole = amountFormat(0)
 
 async function chooseType(page: ChannelRedPacketState): Promise<void> {
   const items = [
@@ -30,17 +28,7 @@ async function chooseType(page: ChannelRedPacketState): Promise<void> {
 export const ChannelRedPacketSend = page(
   () => new ChannelRedPacketState(),
   (page) => (
-    <CommonPage
-      title={localized('send_redpacket')}
-      useLargeTitle={false}
-      centerTitle
-      actions={
-        <AppBarButton className="text-red" onClick={() => openChannelRecords()}>
-          {localized('redpacket_record')}
-        </AppBarButton>
-      }
-      onSubmit={page.send}
-    >
+    <SendPage openRecords={openChannelRecords} onSend={page.send}>
       <ListRow
         title={
           <span className="flex items-center gap-6">
@@ -51,7 +39,7 @@ export const ChannelRedPacketSend = page(
         onTap={() => void chooseType(page)}
       />
       <CommonTextField
-        title={localized('totalAmount')}
+        title={localized(page.type === 'random' ? 'totalAmount' : 'each_amount')}
         placeholder={localized('str_input_currency_amount_hint')}
         controller={page.amount}
         format={threeDecimals}
@@ -66,18 +54,20 @@ export const ChannelRedPacketSend = page(
         }
       />
       <Tip note={`${localized('cash_account_balance')}${page.model?.available ?? ''}`}>{page.balanceTip}</Tip>
-      <CommonTextField
+      <CountField
         title={localized('redpacket_number')}
         placeholder={localized('str_input_redpacket_amount_hint')}
         controller={page.count}
-        format={whole}
-        inputMode="numeric"
         onChange={page.check}
       />
       <Greeting title={localized('str_wishes_title')} controller={page.greeting} />
-      <AmountShown amount={page.amount.text} coin={page.coinName} />
+      <AmountShown
+        amount={page.amount.text}
+        coin={page.coinName}
+        times={page.type === 'fixed' ? countOf(page.count.text) : 1}
+      />
       <Warn>{localized('send_redpacket_bottom_money_back_tips')}</Warn>
       <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
-    </CommonPage>
+    </SendPage>
   ),
 )

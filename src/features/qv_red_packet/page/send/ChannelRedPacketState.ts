@@ -1,9 +1,11 @@
 import { asText, or, record, text } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { moveMoney } from 'qv_common/network/moveMoney'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -43,8 +45,9 @@ export class ChannelRedPacketState extends BasePageState {
   private async loadBalance(): Promise<void> {
     const { coinName } = this
     const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
-    if (own && coinName === this.coinName)
-      this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
+    if (!own || coinName !== this.coinName) return
+    this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
+    this.checkAgain()
   }
 
   get packet(): PacketInfo {
@@ -60,6 +63,11 @@ export class ChannelRedPacketState extends BasePageState {
     this.isValid = RedPacketRule.validatePacket(packet, coin)
   }
 
+  /** With another balance or kind. Nothing is wrong yet where nothing was typed. */
+  private checkAgain(): void {
+    if (this.amount.text || this.count.text) this.check()
+  }
+
   readonly chooseCoin = async (): Promise<void> => {
     const picked = await QVModuleService.pushPage('qv_finance', 'spotSearch')
     if (!picked) return
@@ -67,7 +75,7 @@ export class ChannelRedPacketState extends BasePageState {
     if (coinName === this.coinName) return
     this.coinName = coinName
     this.model = model
-    if (this.amount.text || this.count.text) this.check()
+    this.checkAgain()
   }
 
   get #hindrance(): string {
@@ -77,10 +85,13 @@ export class ChannelRedPacketState extends BasePageState {
   }
 
   readonly send = async (): Promise<void> => {
+    // Another kind of packet may have been chosen since.
+    this.checkAgain()
+    // Only the balance is missing.
+    if (!this.isValid && !this.#hindrance) await withLoading(true, () => this.loadBalance())
     if (!this.isValid) {
-      const reason = this.#hindrance
-      if (reason) CommonToast.show(reason, { toastType: 'failed' })
-      return
+      const reason = this.#hindrance || commonLocalized('network_connect_fail')
+      return CommonToast.show(reason, { toastType: 'failed' })
     }
     if (!hasFundPassword()) return
     const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)

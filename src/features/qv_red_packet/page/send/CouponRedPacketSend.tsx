@@ -26,6 +26,7 @@ export const CouponRedPacketSend = page(
         controller={page.amount}
         format={threeDecimals}
         inputMode="decimal"
+        onChange={page.edit}
         prefix={
           <CoinButton
             name={page.coupon?.name.toUpperCase() ?? ''}
@@ -38,7 +39,7 @@ export const CouponRedPacketSend = page(
         {page.balanceTip}
       </Tip>
       <Greeting title={localized('str_wishes_title')} controller={page.greeting} />
-      <AmountShown amount={page.amount.text} coin={page.coupon?.name} />
+      <AmountShown amount={page.amountShown} coin={page.coupon?.name} />
       <Warn>{localized('24小时内未被领取，红包金额将作废')}</Warn>
       <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
     </CommonPage>

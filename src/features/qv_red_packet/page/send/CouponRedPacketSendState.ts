@@ -8,13 +8,13 @@ import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney } from 'qv_common/network/moveMoney'
-import { withLoading } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../common/localized'
 import { PLNetwork } from '../../common/network/PLNetwork'
 import { CouponRedPacketModel } from '../../model/CouponRedPacketModel'
+import { closeWithAccount } from '../../utils/closeWithAccount'
 import { hasFundPassword } from '../../utils/fundPassword'
 import { numberOf } from '../../utils/RedPacketRule'
 import { openCouponList } from '../openPages'
@@ -49,6 +49,8 @@ export class CouponRedPacketSendState extends BasePageState {
   readonly greeting = new TextController()
   coupons: readonly CouponRedPacketModel[] = []
   coupon?: CouponRedPacketModel = undefined
+  /** What the amount's display says. */
+  amountShown = ''
   private readonly delivery = new Delivery()
 
   constructor(readonly place: CouponPlace) {
@@ -56,6 +58,7 @@ export class CouponRedPacketSendState extends BasePageState {
   }
 
   override initState(): void {
+    closeWithAccount(this)
     void this.askWhetherReferred()
     void this.loadCoupons()
   }
@@ -103,19 +106,23 @@ export class CouponRedPacketSendState extends BasePageState {
     this.coupon = (await openCouponList({ coupons: this.coupons })) ?? this.coupon
   }
 
+  readonly edit = (): void => {
+    this.amountShown = this.amount.text || '0.0'
+  }
+
   get balanceTip(): string {
     const isAbove = NumUtil.greaterThanDecStr(numberOf(this.amount.text), numberOf(this.coupon?.amount ?? ''))
     return isAbove ? localized('send_balance_hint') : ''
   }
 
   readonly send = async (): Promise<void> => {
-    if (this.delivery.isUnderway) return withLoading(true, () => this.delivery.go())
+    if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
     if (this.balanceTip) return complain(this.balanceTip)
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
     if (!hasFundPassword()) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
     const proof = await askSecurity('1100', { needDynamic: false })
-    if (proof) await this.#pay(proof)
+    if (proof) await this.delivery.run(() => this.#pay(proof))
   }
 
   async #pay({ safePwd, googleCode }: SecurityProofs): Promise<void> {
@@ -138,7 +145,7 @@ export class CouponRedPacketSendState extends BasePageState {
     if (orderId === undefined) return this.loadCoupons()
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }
-    await withLoading(true, () => this.delivery.go(() => this.#tellChat(order, about)))
+    await this.delivery.go(() => this.#tellChat(order, about))
   }
 
   /** The coupon is given. The chat has to know of it, and then its window. */

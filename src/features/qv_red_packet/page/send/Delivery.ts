@@ -1,4 +1,5 @@
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { askBeforeLeaving, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { localized } from '../../common/localized'
 import { PLNetworkError } from '../../common/network/PLNetwork'
@@ -10,6 +11,16 @@ export class Delivery {
 
   get isUnderway(): boolean {
     return this.#next !== undefined
+  }
+
+  /** Runs what pays and delivers. The page stays meanwhile: its window would take the packet's way along. */
+  async run<T>(act: () => Promise<T>): Promise<T> {
+    const mayLeave = askBeforeLeaving(() => true)
+    try {
+      return await withLoading(true, act)
+    } finally {
+      mayLeave()
+    }
   }
 
   /** Takes a step, the last one first if it failed. */

@@ -1,37 +1,24 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
-import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { openRecords } from '../openPages'
-import { AmountShown, Greeting, Tip } from './parts'
+import { AmountShown, CountField, Greeting, SendPage, Tip } from './parts'
 import { ChatPlace, RedPacketState } from './RedPacketState'
 
 const ByChance = images['icon_ping.png']
 const twoDecimals = amountFormat(2)
-const whole = amountFormat(0)
 
 /** Sends a red packet into the chat from which it was opened. */
 export const RedPacketSendScreen = page(
   (place: object) => new RedPacketState(ChatPlace(place)),
   (page) => (
-    <CommonPage
-      title={localized('send_redpacket')}
-      useLargeTitle={false}
-      centerTitle
-      actions={
-        <AppBarButton className="text-red" onClick={() => openRecords()}>
-          {localized('redpacket_record')}
-        </AppBarButton>
-      }
-      onSubmit={page.send}
-    >
+    <SendPage openRecords={openRecords} onSend={page.send}>
       <ListRow
         title={localized('coin')}
         value={
@@ -54,31 +41,25 @@ export const RedPacketSendScreen = page(
       <Tip note={<Kind isRandom={page.isRandom} />}>{page.balanceTip}</Tip>
       {page.isRandom && (
         <>
-          <CommonTextField
+          <CountField
             title={localized('redpacket_number')}
             placeholder={localized('pls_input_number')}
             controller={page.count}
-            format={whole}
-            inputMode="numeric"
+            unit={localized('redpacket_unit')}
             onChange={page.edit}
-          >
-            <Unit>{localized('redpacket_unit')}</Unit>
-          </CommonTextField>
+          />
           <Tip note={localized('group_member_count', { '{count}': page.place.groupMemberCount })}>{page.amountTip}</Tip>
         </>
       )}
       {page.place.isMultiple && (
         <>
-          <CommonTextField
+          <CountField
             title={localized('redpacket_multiple')}
             placeholder={localized('pls_input_multiple')}
             controller={page.multiple}
-            format={whole}
-            inputMode="numeric"
+            unit={localized('redpacket_multiple_unit')}
             onChange={page.edit}
-          >
-            <Unit>{localized('redpacket_multiple_unit')}</Unit>
-          </CommonTextField>
+          />
           <Tip>{page.multipleTip}</Tip>
         </>
       )}
@@ -86,7 +67,7 @@ export const RedPacketSendScreen = page(
       <AmountShown amount={page.amount.text} coin={page.coin?.name} />
       <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
       <p className="mt-16 text-center text-12 text-gray02">{localized('send_redpacket_bottom_tips')}</p>
-    </CommonPage>
+    </SendPage>
   ),
 )
 
@@ -95,8 +76,4 @@ const Kind = observer(({ isRandom }: { isRandom: boolean }) => (
     {isRandom && <ByChance className="size-14" />}
     {localized(isRandom ? 'ping_redpacket' : 'normal_redpacket')}
   </span>
-))
-
-const Unit = observer(({ children }: { children: string }) => (
-  <span className="shrink-0 pr-12 text-14 text-gray02 empty:hidden">{children}</span>
 ))

@@ -13,6 +13,7 @@ import { localized } from '../../common/localized'
 import { PLNetwork, type PLNetworkError } from '../../common/network/PLNetwork'
 import { sentLately } from '../../common/sentPackets'
 import { CoinInfo, minUnitString } from '../../model/CoinInfo'
+import { closeWithAccount } from '../../utils/closeWithAccount'
 import { hasFundPassword } from '../../utils/fundPassword'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../utils/RedPacketRule'
 import { openCoinList, openRecords } from '../openPages'
@@ -64,9 +65,22 @@ export class RedPacketState extends PageState {
   }
 
   override initState(): void {
-    PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) }), { showLoading: false }).then(({ datas }) => {
-      this.coin = datas[0]
-    }, complain)
+    closeWithAccount(this)
+    void this.loadCoin()
+  }
+
+  /** Begins with the first coin that the user has. False when it can't be known, which is said. */
+  private loadCoin({ showLoading = false } = {}): Promise<boolean> {
+    return PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) }), { showLoading }).then(
+      ({ datas }) => {
+        this.coin ??= datas[0]
+        return true
+      },
+      (error) => {
+        complain(error)
+        return false
+      },
+    )
   }
 
   get packet(): PacketInfo {
@@ -104,17 +118,16 @@ export class RedPacketState extends PageState {
   }
 
   readonly send = async (): Promise<void> => {
-    if (this.delivery.isUnderway) return withLoading(true, () => this.delivery.go())
+    if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
     if (this.lost) {
-      if ((await withLoading(true, () => this.#find())) !== 'not sent') return
+      if ((await this.delivery.run(() => this.#find())) !== 'not sent') return
       this.lost = undefined
     }
+    if (!this.coin && !this.#hindrance && !(await this.loadCoin({ showLoading: true }))) return
     const { coin, packet } = this
-    if (!coin || !RedPacketRule.validatePacket(packet, coin)) {
-      const reason = this.#hindrance
-      if (reason) CommonToast.show(reason)
-      return
-    }
+    // Who has no coin at all has no balance either.
+    if (!coin || !RedPacketRule.validatePacket(packet, coin))
+      return CommonToast.show(this.#hindrance || localized('send_balance_hint'))
     if (!hasFundPassword()) return
     const { amount } = packet
     const [check, before] = await withLoading(true, () =>
@@ -134,15 +147,18 @@ export class RedPacketState extends PageState {
     if (!proof) return
     const greeting = this.greeting.text || localized('best_wishes')
     const ids = new Set(before.map(({ redEnvelopeId }) => redEnvelopeId))
-    await withLoading(true, () => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before: ids }))
+    await this.delivery.run(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before: ids }))
   }
 
   async #pay(coin: CoinInfo, proof: SecurityProofs, sending: Lost): Promise<void> {
     const { isRandom, place } = this
     const isGroup = place.chaterType === 0
+    // What encrypts it may have to be loaded first.
+    const transPassword = await EncryptUtils.encrypt(proof.safePwd).catch(() => undefined)
+    if (!transPassword) return CommonToast.show(commonLocalized('network_connect_fail'))
     const params = {
       type: isRandom ? '1' : '0',
-      transPassword: await EncryptUtils.encrypt(proof.safePwd),
+      transPassword,
       redPacketDesc: sending.greeting,
       currency: coin.name,
       count: isRandom ? this.count.text : '',

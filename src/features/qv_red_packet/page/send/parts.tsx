@@ -1,11 +1,51 @@
 import { observer } from 'mobx-react-lite'
+import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import type { TextController } from 'qv_common/widgets/TextController'
-import type { ReactNode } from 'react'
+import { amountFormat } from 'qv_common/widgets/textFormats'
+import type { ComponentProps, ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 
 const [Arrow, Warning] = [images['icon_the_arrow.png'], images['icon_warn_hint.png']]
+
+interface PageProps {
+  openRecords: () => unknown
+  onSend: () => Promise<void>
+  children: ReactNode
+}
+
+/** A page that sends packets of money, with the way to those sent before. */
+export const SendPage = observer(({ openRecords, onSend, children }: PageProps) => (
+  <CommonPage
+    title={localized('send_redpacket')}
+    useLargeTitle={false}
+    centerTitle
+    actions={
+      <AppBarButton className="text-red" onClick={() => openRecords()}>
+        {localized('redpacket_record')}
+      </AppBarButton>
+    }
+    onSubmit={onSend}
+  >
+    {children}
+  </CommonPage>
+))
+
+const whole = amountFormat(0)
+
+interface CountProps extends Pick<ComponentProps<typeof CommonTextField>, 'title' | 'placeholder' | 'onChange'> {
+  controller: TextController
+  unit?: string
+}
+
+/** For a whole number. */
+export const CountField = observer(({ unit, ...field }: CountProps) => (
+  <CommonTextField {...field} format={whole} inputMode="numeric">
+    {unit && <span className="shrink-0 pr-12 text-14 text-gray02">{unit}</span>}
+  </CommonTextField>
+))
 
 /** Under a field: what is to know, and what is wrong. */
 export const Tip = observer(({ note, children }: { note?: ReactNode; children?: string }) => (
@@ -44,9 +84,19 @@ export const Greeting = observer(({ title, controller }: { title?: string; contr
   />
 ))
 
-export const AmountShown = observer(({ amount, coin }: { amount: string; coin?: string }) => (
-  <p className="mt-32 text-center font-bold text-35 text-red">
-    {amount || '-.-'} <small className="text-16">{coin?.toUpperCase()}</small>
+interface Shown {
+  amount: string
+  coin?: string
+  /** How many packets of the amount there are. */
+  times?: number
+}
+
+export const AmountShown = observer(({ amount, coin, times = 1 }: Shown) => (
+  <p className="mt-32 break-words text-center font-bold text-35 text-red">
+    {amount || '-.-'}{' '}
+    <small className="text-16">
+      {coin?.toUpperCase()} {times > 1 && `× ${times}`}
+    </small>
   </p>
 ))
 
