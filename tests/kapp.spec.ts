@@ -39,6 +39,7 @@ test('a mini-app of the launcher knows the user, shares a picture, and sells wha
 test('an update reaches one that runs, and a page that is not its own is told nothing', async ({ page }) => {
   await openClient(page)
   await page.getByRole('button', { name: 'More' }).click()
+  await expect(page.getByRole('heading', { name: 'Functions' })).toBeVisible()
   await page.getByRole('button', { name: 'Saving' }).last().click()
   const [below, above] = [page.frameLocator('iframe >> nth=0'), page.frameLocator('iframe >> nth=1')]
   await expect(below.getByText('12.33 USDT')).toBeVisible()

@@ -75,3 +75,43 @@ test('an order that nobody takes times out, and its money was never asked for', 
   await expect(status(page, 'Not accepted in time')).toBeVisible()
   await expect(page.getByText('No payment needed')).toBeVisible()
 })
+
+test('two people trade with each other, each in a window of their own', async ({ page, browser }) => {
+  const merchant = await browser.newPage()
+  await openMarket(merchant, 'shop2', 'Buy')
+  await offer(merchant, 'shop2', 'Buy').click()
+  await expect(merchant.getByText('This is your own offer')).toBeVisible()
+  await openMarket(page, 'contest', 'Buy')
+  await offer(page, 'shop2', 'Buy').click()
+  await page.getByRole('textbox', { name: 'Money' }).fill('1000')
+  await button(page, 'Place order').click()
+  await expect(status(page, 'Waiting for the merchant')).toBeVisible()
+
+  // As whom somebody has signed in, nobody else acts.
+  await control(page, 'clock', { advance: 30_000 })
+  await button(merchant, 'My orders').click()
+  await merchant.getByRole('tab', { name: 'On my offers' }).click()
+  await merchant.getByRole('button', { name: /contest/ }).click()
+  await button(merchant, 'Accept').click()
+  await expect(status(page, 'Pay now')).toBeVisible()
+
+  await button(page, 'QV chat').click()
+  const chat = page.getByRole('dialog', { name: 'Chat' })
+  await chat.getByRole('textbox').fill('Just a minute')
+  await chat.getByRole('button', { name: 'Send' }).click()
+  await expect(chat.getByText('Just a minute')).toBeVisible()
+  // Back closes the chat alone, and nothing below it.
+  await page.goBack()
+  await expect(chat).toBeHidden()
+  await button(page, 'Paid').click()
+  await button(page, 'Yes, paid').click()
+
+  await expect(status(merchant, 'Release the coins')).toBeVisible()
+  await button(merchant, 'Release').click()
+  await button(merchant, 'Release').click()
+  await merchant.getByLabel('Fund password', { exact: true }).fill('123456')
+  await button(merchant, 'Submit').click()
+  await expect(status(merchant, 'Completed')).toBeVisible()
+  await expect(status(page, 'Completed')).toBeVisible()
+  await merchant.close()
+})

@@ -46,7 +46,7 @@ test('one sends 10 USDT in a chat, and the balance of the other grows by them', 
   const detail = await opening
   await expect(detail.getByText('In your spot account')).toBeVisible()
   await detail.getByRole('button', { name: 'Records' }).click()
-  await expect(detail.getByText('10 USDT')).toBeVisible()
+  await expect(detail.getByRole('button', { name: /^full 10 USDT/ })).toBeVisible()
   const after = await openPacket(other)
   await expect.poll(() => balanceIn(after)).toBe(had + 10)
   await other.close()

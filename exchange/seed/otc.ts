@@ -97,9 +97,14 @@ function attempt(act: () => unknown): void {
   }
 }
 
-/** People who trade by themselves, each step some seconds after the other party's. They also take what others offer. */
-function answerOrders({ otc, clock }: World, people: readonly string[]): void {
-  const isOne = (userId: string) => people.includes(userId)
+/**
+ * People who trade by themselves, each step some seconds after the other party's. They also take what others offer. As whom
+ * somebody has signed in, that one leaves it to them.
+ */
+function answerOrders({ otc, clock, people: all }: World, people: readonly string[]): void {
+  const begin = clock.now
+  const isPlayed = (userId: string) => all.get(userId)?.devices.some(({ time }) => time >= begin)
+  const isOne = (userId: string) => people.includes(userId) && !isPlayed(userId)
   const next = (order: OtcOrder): [wait: number, act: (order: OtcOrder) => void] | undefined => {
     if (order.status === status.offered && isOne(order.ad.userId)) return [4, otc.accept]
     if (order.status === status.unpaid && isOne(buyerOf(order))) return [8, otc.pay]
@@ -110,13 +115,16 @@ function answerOrders({ otc, clock }: World, people: readonly string[]): void {
   }
   otc.listeners.add((order) => {
     const [wait = 0, act] = next(order) ?? []
-    const { status } = order
-    if (act) clock.at(clock.now + wait * second, () => order.status === status && attempt(() => act(order)))
+    const { status, appeal } = order
+    const stands = () => order.status === status && order.appeal === appeal && next(order)
+    if (act) clock.at(clock.now + wait * second, () => stands() && attempt(() => act(order)))
   })
   otc.readers.add((ad) => {
-    const [customer = ''] = people
     if (isOne(ad.userId)) return
-    clock.at(clock.now + 10 * second, () => ad.isOnSale && attempt(() => take(otc, ad, customer)))
+    clock.at(clock.now + 10 * second, () => {
+      const customer = people.find((userId) => userId !== ad.userId && isOne(userId))
+      if (customer && ad.isOnSale) attempt(() => take(otc, ad, customer))
+    })
   })
 }
 

@@ -1,3 +1,5 @@
+import { fromBase64, toBase64 } from './base64'
+
 // The named channels between the client and the native host app. Both sides send JSON texts:
 //   { id, channel, method, args }   a call, from either side; a plain text message is a call with the method ""
 //   { id, result } or { id, error } its answer
@@ -23,20 +25,11 @@ export interface HostMessage {
   error?: string
 }
 
-function toBase64(bytes: Uint8Array): string {
-  let text = ''
-  for (let from = 0; from < bytes.length; from += 8192)
-    text += String.fromCharCode(...bytes.subarray(from, from + 8192))
-  return btoa(text)
-}
-
 export const encodeMessage = (message: HostMessage): string =>
   JSON.stringify(message, (_, value) => (value instanceof Uint8Array ? { $bytes: toBase64(value) } : value))
 
 export const decodeMessage = (text: string): HostMessage =>
-  JSON.parse(text, (_, value) =>
-    typeof value?.$bytes === 'string' ? Uint8Array.from(atob(value.$bytes), (char) => char.charCodeAt(0)) : value,
-  )
+  JSON.parse(text, (_, value) => (typeof value?.$bytes === 'string' ? fromBase64(value.$bytes) : value))
 
 // biome-ignore lint/suspicious/noExplicitAny: each channel knows its arguments
 type Handler = (args: any, method: string) => unknown

@@ -1,7 +1,7 @@
 import { channel } from './channels'
 
 export type Permission = 'storage' | 'camera' | 'microphone' | 'phone'
-export type PermissionStatus = 'granted' | 'denied'
+type PermissionStatus = 'granted' | 'denied'
 export type PermissionAnswers = Partial<Record<Permission, PermissionStatus>>
 
 /** Asks the user for what is not granted yet. */

@@ -2,6 +2,7 @@ import { answerTexts } from 'platform/channels'
 import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
 import { loadSettings } from 'platform/settings'
+import { wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -51,7 +52,7 @@ export async function main(): Promise<void> {
   await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
   for (const module of modules) {
     // Between two of them a finger is answered.
-    await new Promise((next) => setTimeout(next))
+    await wait(0)
     void attempt(module.moduleName, () => module.setupProvider())
   }
 }

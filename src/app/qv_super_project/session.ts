@@ -1,3 +1,4 @@
+import { isOnline } from 'platform/network'
 import { every } from 'platform/timer'
 import { known, type QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
@@ -48,5 +49,5 @@ export function followSession(): void {
   const confirmed = whileForeground(() => every(10_000, () => session.autoLoginRequest()))
   session.addObserver({ didLoginSuccess: confirmed, didLogout: confirmed })
   // Without a network the exchange cannot confirm the session, but the chat still works.
-  if (!navigator.onLine && session.userInfo) loginParley(session.userInfo)
+  if (!isOnline() && session.userInfo) loginParley(session.userInfo)
 }

@@ -23,7 +23,7 @@ test('texts follow the choice, which is kept, and fall back to English', () => {
   Localized.init()
   expect([Localized.language, Localized.symbol, Localized.nativeLocalString]).toEqual(['zh', 1, 'zh-Hans'])
   expect(defaultQVCacheManager.getData('userLanguage')).toBe('zh')
-  expect(localized('hello', { N: '王' })).toBe('王，您好')
+  expect(localized('hello', { N: '王$&' })).toBe('王$&，您好')
   expect(Localized.text('shop.more')).toBe('More')
   expect(Localized.text('shop')).toBe('** EN shop not found EN')
 })

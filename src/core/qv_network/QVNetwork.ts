@@ -5,7 +5,7 @@ export const formType = 'application/x-www-form-urlencoded; charset=utf-8'
 export const jsonType = 'application/json; charset=utf-8'
 
 /** A call without a usable answer: offline, a time-out, another status than 200, or a body that is no JSON. */
-export class NetworkError extends Error {}
+class NetworkError extends Error {}
 
 interface Options {
   type?: 'POST' | 'GET'

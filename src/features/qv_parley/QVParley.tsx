@@ -1,13 +1,10 @@
 import { reaction } from 'mobx'
 import { channel } from 'platform/channels'
-import { record, whole } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { ChatBinding } from './channel/ChatBinding'
 import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
 import { openMessagePage } from './page/openPages'
-
-const Called = record({ userId: whole })
 
 const { chatNotifyFlag, ...calls } = ChatMethodChannelUtils
 
@@ -20,7 +17,7 @@ export class QVParley extends QVFeatureModule {
     doVoiceCall: calls.doVoiceCall,
     /** Mini-apps call somebody by a link. */
     doVoiceCallForKapp: fromLinks(
-      (params: unknown): void => calls.doVoiceCall(String(Called(params).userId)),
+      async (params: unknown) => (await import('./utils/callFromLink')).callFromLink(params),
       'params',
     ),
     getUnreadMsgCount: calls.getUnreadMsgCount,

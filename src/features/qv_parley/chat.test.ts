@@ -1,6 +1,8 @@
 import { shown } from 'platform/forTests'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
@@ -110,6 +112,15 @@ test('the links of the chat become those of the modules, or open a screen of the
   ] as const)
     expect(ModuleJumpUtils.transferUrl(link)).toBe(expected)
   expect(opened).toEqual([['article', '{"title":"Why?"}'], ['line'], ['ShowWebView', '{"url":"https://a.example/b"}']])
+})
+
+test('a link calls nobody before the user agrees', async () => {
+  const ask = vi.spyOn(QVCommonHintDialog, 'ask').mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  for (const calls of [0, 1]) {
+    QVModuleService.invokeByUrl('flutter://qv_parley/doVoiceCallForKapp?{"params":{"userId":7}}')
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(calls + 1))
+    await vi.waitFor(() => expect(sent('doVoiceCall')).toEqual(calls ? [{ userId: '7' }] : []))
+  }
 })
 
 test('the engine asks for balances and partners, and hears of a refusal by its code', async () => {

@@ -40,7 +40,6 @@ export abstract class WsNetwork {
   #ping?: ReturnType<typeof setInterval>
   #gathering?: ReturnType<typeof setTimeout>
   readonly #topics = new Map<string, Topic>()
-  #unsent: object[] = []
 
   /** The member of a frame that names its channel. */
   protected abstract readonly nameMember: string
@@ -67,7 +66,6 @@ export abstract class WsNetwork {
   /** Ends the connection until `initWs`. What is subscribed stays so. */
   closeWS(): void {
     this.address = ''
-    this.#unsent = []
     this.#leave()
   }
 
@@ -89,12 +87,6 @@ export abstract class WsNetwork {
       if (this.isOpen) this.send(this.frameOf(channel, true))
     }
     return () => this.#removeChannel(reader)
-  }
-
-  /** Sends a frame that subscribes nothing, once, as soon as the socket is open. */
-  sendMessage(frame: object): void {
-    if (this.isOpen) this.send(frame)
-    else this.#unsent.push(frame)
   }
 
   protected send(frame: object): void {
@@ -132,7 +124,6 @@ export abstract class WsNetwork {
     this.status = 'open'
     for (const { subscribed } of this.#topics.values())
       for (const channel of subscribed) this.send(this.frameOf(channel, true))
-    for (const frame of this.#unsent.splice(0)) this.send(frame)
     clearInterval(this.#ping)
     this.#ping = setInterval(() => this.send(this.heartbeat), pingPeriod)
   }

@@ -16,7 +16,7 @@ const coin = record({ coinName: at('name', text), coinImg: at('coinArray', pictu
 const reply = record({ version: or(asText, ''), currencyDatas: or(listOf(coin), undefined) })
 
 /** Asks for the coins, with a version only for what is newer, and keeps their pictures. */
-export async function requestGetCurrencyData({ version }: { version?: string } = {}): Promise<void> {
+async function requestGetCurrencyData({ version }: { version?: string } = {}): Promise<void> {
   const data = await General.ask('vip', 'getCurrencyData', { version }, reply)
   if (!data?.currencyDatas?.length) return
   await QVDatabase.sharedInstance.replaceObjects(CoinImage, data.currencyDatas)

@@ -5,7 +5,7 @@ import { FinanceFilter } from '../utils/FinanceFilter'
 /** What something is worth in each money that totals are shown in, unrounded. */
 export type Worth = Record<FinanceHeaderValuationType, string>
 
-export const nothing: Worth = { USDT: '0', DQ: '0', BTC: '0' }
+const nothing: Worth = { USDT: '0', DQ: '0', BTC: '0' }
 
 /** The sum; nothing as long as one part is not known, since a sum without it would be a wrong one. */
 export function sum(...parts: (Worth | undefined)[]): Worth | undefined {

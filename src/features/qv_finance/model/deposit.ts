@@ -27,11 +27,11 @@ export async function requestGetRechargeToConfig(currency: string): Promise<ESel
 }
 
 /** Whether the exchange took it on; the user reads its answer. */
-export const requestUpdateRechargeToConfig = async (currency: string, account: ESelectToupAccountType) =>
-  (await General.ask(
-    ...(['user', 'updateRechargeToConfig', { currency, type: account === 'spot' ? '1' : '2' }, () => true] as const),
-    { showMessageToast: true, showLoading: true },
-  )) ?? false
+export async function requestUpdateRechargeToConfig(currency: string, account: ESelectToupAccountType) {
+  const params = { currency, type: account === 'spot' ? '1' : '2' }
+  const shown = { showMessageToast: true, showLoading: true }
+  return (await General.ask('user', 'updateRechargeToConfig', params, () => true, shown)) ?? false
+}
 
 const written = or(text, '')
 const popup = record({ popup: truth, popupContent: written, showTips: or(truth, false), tips: written })

@@ -1,5 +1,6 @@
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import { DiffMarketRemoteService, type DiffSymbolKind } from './DiffMarketRemoteService'
 import type { LiveContractPage } from './LiveContractPage'
 import { untilLoaded } from './untilLoaded'
@@ -44,12 +45,8 @@ export class QvDiffProvider {
 
   /** The market that the page was left with, such as ETH_USDT. */
   get defaultMarket(): string {
-    return [
-      cache.getForeverData('DiffDefaultCurrencyKey', 'ETH'),
-      cache.getForeverData('DiffDefaultExchangeKey', 'USDT'),
-    ]
-      .join('_')
-      .toUpperCase()
+    const currency = cache.getForeverData('DiffDefaultCurrencyKey', 'ETH')
+    return marketNameOf(currency, cache.getForeverData('DiffDefaultExchangeKey', 'USDT'))
   }
   saveDefaultMarket(currency: string, exchange: string): void {
     cache.saveForeverData('DiffDefaultCurrencyKey', currency)

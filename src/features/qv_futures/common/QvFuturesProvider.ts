@@ -1,5 +1,6 @@
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { AreaType } from './areas'
 import type { LiveContractPage } from './LiveContractPage'
 import { untilLoaded } from './untilLoaded'
@@ -44,7 +45,7 @@ export class QvFuturesProvider {
   defaultMarket(area: AreaType): string {
     const currency = cache.getForeverData(`${names[area]}DefaultCurrencyKey`, 'ETH')
     const exchange = cache.getForeverData(`${names[area]}DefaultExchangeKey`, area === 'DQ' ? 'DQ' : 'USDT')
-    return `${currency}_${exchange}`.toUpperCase()
+    return marketNameOf(currency, exchange)
   }
   saveDefaultMarket(area: AreaType, currency: string, exchange: string): void {
     cache.saveForeverData(`${names[area]}DefaultCurrencyKey`, currency)

@@ -59,6 +59,13 @@ export const FuturesSide = {
 } as const
 export type FuturesSide = keyof typeof FuturesSide
 
+const sideLabels = [undefined, '开多', '开空', '平多', '平空', '开多', '开空', '平多', '平空'] as const
+/** What an order does, by the code of its side; "--" for a code that is not known. */
+export function sideText(code: string | number): string {
+  const label = sideLabels[Number(code)]
+  return label ? localized(label) : '--'
+}
+
 const orderFilters = { all: '所有委托', limited: '限价委托', plan: '计划委托', stop: '止盈止损' } as const
 /** Which open orders are listed. */
 export type EntrustOrderType = keyof typeof orderFilters

@@ -1,6 +1,7 @@
 import { asText, at, or, record, truth } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { sideCodeOf } from 'qv_trade_base/model/FuturesEntrustModel'
 import { localized } from '../common/localized'
 
 const shown = or(asText, '')
@@ -50,17 +51,15 @@ const second = record({
 
 function fromSecondContract(map: unknown): AlgosEntrustFuturesModel {
   const { time, offset, direction, ...known } = second(map)
-  const [opens, rises] = [offset === 'open', direction === 'rise']
   return {
     ...algo({ canCancel: true, bizType: '3', action: '1', status: '1' }),
     ...known,
     // It counts seconds.
     createTime: time.length < 14 ? `${time}000` : time,
-    side: opens ? (rises ? '1' : '2') : rises ? '3' : '4',
+    side: String(sideCodeOf(offset, direction)),
   }
 }
 
-const sides = ['--', '开多', '开空', '平多', '平空', '开多', '开空', '平多', '平空'] as const
 const kinds = { 1: '止盈', 2: '止损', 3: '计划' } as const
 const actions = { 1: '限价', 2: '市价' } as const
 const prices = { 1: '标记价格', 2: '最新价格' } as const
@@ -74,13 +73,9 @@ export const AlgosEntrustFuturesModel = {
     (map as { entrust_id?: unknown }).entrust_id == null ? algo(map) : fromSecondContract(map),
 
   isBuy: ({ side }: AlgosEntrustFuturesModel): boolean => ['1', '4', '5'].includes(side),
-  sideString: ({ side }: AlgosEntrustFuturesModel): string => {
-    const found = sides[Number(side)]
-    return found && found !== '--' ? localized(found) : '--'
-  },
   bizTypeString: ({ bizType }: AlgosEntrustFuturesModel): string => label(kinds, bizType),
   actionString: ({ action }: AlgosEntrustFuturesModel): string => label(actions, action),
-  priceTypeString: ({ priceType }: AlgosEntrustFuturesModel): string => label(prices, priceType),
+  priceTypeString: ({ priceType }: Pick<AlgosEntrustFuturesModel, 'priceType'>): string => label(prices, priceType),
   statusString: ({ status }: AlgosEntrustFuturesModel): string =>
     localized(statuses[status as unknown as keyof typeof statuses] ?? '委托失败'),
   progress: ({ tradedAmount, amount }: AlgosEntrustFuturesModel): number =>

@@ -1,5 +1,6 @@
 import { asText, at, or, record, truth, whole } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { sideCodeOf } from 'qv_trade_base/model/FuturesEntrustModel'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 
 const shown = or(asText, '')
@@ -39,10 +40,9 @@ const secondFill = record({
 
 function fromSecondContract(map: unknown): TradeHistoryModel {
   const { symbol, time, offset, direction, ...known } = secondFill(map)
-  const isLong = direction === 'rise'
   return {
     ...known,
-    side: (offset === 'open' ? 1 : 3) + (isLong ? 0 : 1),
+    side: sideCodeOf(offset, direction),
     feeCurrency: marketCoins(symbol).exchangeName || 'USDT',
     // It counts seconds.
     createTime: time && `${time}000`,

@@ -21,7 +21,7 @@ interface Props {
 
 const minute = 60_000
 
-export class FundingRateState extends PageState {
+class FundingRateState extends PageState {
   fundingRate: string
   next: number
   countDown = '00:00:00'

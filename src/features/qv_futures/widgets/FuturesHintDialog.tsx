@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import type { ReactNode } from 'react'
 
-export const FuturesHintDialog = {
+const FuturesHintDialog = {
   /** A small card under an element at the right of the page, or above a low one, until a tap beside it. */
   show(anchor: Element, content: ReactNode): Promise<undefined> {
     const { top, bottom } = anchor.getBoundingClientRect()

@@ -77,7 +77,7 @@ interface ProfitProps {
 
 export const ProfitLine = observer(({ profit, unit }: ProfitProps) => {
   const text = profit()
-  const value = StringUtil.isNum(text) ? Number(text) : 0
+  const value = StringUtil.toNumber(text)
   const colour = value > 0 ? 'text-up' : value < 0 ? 'text-down' : 'text-white01'
   return (
     <p className="flex items-baseline gap-6 text-12 text-gray02">

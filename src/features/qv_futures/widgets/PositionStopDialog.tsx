@@ -12,6 +12,7 @@ import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { FuturesTradeRemoteService, type NewAlgo } from '../common/FuturesTradeRemoteService'
 import { localized } from '../common/localized'
 import { QvFuturesProvider } from '../common/QvFuturesProvider'
+import { AlgosEntrustFuturesModel } from '../model/AlgosEntrustFuturesModel'
 import { closeSide } from '../page/futures/futuresFamily'
 import { SlidingAmount } from './PositionCloseDialog'
 import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
@@ -46,7 +47,6 @@ export class TriggerPrice {
     this.priceType = this.priceType === '1' ? '2' : '1'
   }
 }
-const priceTypes = { 1: '标记价格', 2: '最新价格' } as const
 
 export class PositionStopState extends PositionSheetState {
   readonly tabs = new TabController()
@@ -170,7 +170,7 @@ const TriggerRow = observer(({ page, trigger, title }: TriggerProps) => (
       onChange={trigger.write}
     />
     <ChoiceField title={localized('价格类型')} isSwitch onTap={trigger.switchType}>
-      {localized(priceTypes[trigger.priceType])}
+      {AlgosEntrustFuturesModel.priceTypeString(trigger)}
     </ChoiceField>
   </div>
 ))

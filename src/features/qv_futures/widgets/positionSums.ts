@@ -4,8 +4,7 @@ import type { Purse } from '../page/futures/orderSums'
 
 // What the sheets tell about a position. Amounts are exact, or a rest of the position would stay open.
 
-const { doubleText, isNum, multiplyDecStr, subtractDecStr, withDecimal } = StringUtil
-const number = (text = '') => (isNum(text) ? Number(text) : 0)
+const { doubleText, isNum, multiplyDecStr, subtractDecStr, toNumber, withDecimal } = StringUtil
 
 /** What can still be closed of it. Whole numbers stay whole; others have a fraction, if only ".0". */
 export function closable(position: FuturesPositions): string {
@@ -25,7 +24,7 @@ export function expectedProfit(position: FuturesPositions, price: string, amount
 
 /** The price at which so large a part of the margin is gained or lost. */
 export function triggerPrice(position: FuturesPositions, isProfit: boolean, part: number): string {
-  const [open, leverage] = [number(position.avgPrice), number(position.leverage)]
+  const [open, leverage] = [toNumber(position.avgPrice), toNumber(position.leverage)]
   if (!leverage) return ''
   const rises = isProfit !== FuturesPositions.isShort(position)
   const move = part / leverage
@@ -49,13 +48,13 @@ export function liquidationPrice(
   { coins, quote }: Purse,
 ): string {
   if (!isNum(now)) return '--'
-  const amount = number(FuturesPositions.amountZ(position)) * (FuturesPositions.isShort(position) ? -1 : 1)
+  const amount = toNumber(FuturesPositions.amountZ(position)) * (FuturesPositions.isShort(position) ? -1 : 1)
   // What a step of the price brings, less what must be kept then.
-  const step = amount - Math.abs(amount) * number(marginRate)
-  const behind = number(position.margin) + number(quickAmount) - amount * number(position.avgPrice)
+  const step = amount - Math.abs(amount) * toNumber(marginRate)
+  const behind = toNumber(position.margin) + toNumber(quickAmount) - amount * toNumber(position.avgPrice)
   const at = Number(now) || -behind / step
   // Where coins serve as margin, their worth moves with the price, too, and the exchange does not say how many there are.
-  const hasCoins = Math.abs(behind + at * step) > number(position.margin) / 100 || change > quote
+  const hasCoins = Math.abs(behind + at * step) > toNumber(position.margin) / 100 || change > quote
   if (coins.includes('base') && hasCoins) return '--'
   const price = at - change / step
   return price > 0 && Number.isFinite(price) ? doubleText(price) : '0'

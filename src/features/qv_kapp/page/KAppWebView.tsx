@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { allowOrientation } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
 import { images as commonImages } from 'qv_common/assets/images'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import type { BridgeRules } from 'qv_common/webview/scriptBridge'
 import { WebFrame } from 'qv_common/webview/WebFrame'
-import { formatUrl, goBackInWebPage } from 'qv_common/widgets/CommonWebView'
+import { formatUrl, goBackInWebPage, turnFreely } from 'qv_common/widgets/CommonWebView'
 import { images } from '../assets/images'
 import { KAppManager } from '../common/KAppManager'
 import { kappBridge } from '../common/kappBridge'
@@ -34,8 +33,7 @@ class KAppWebViewState extends PageState {
   }
 
   override initState(): void {
-    void allowOrientation('any')
-    this.own(() => void allowOrientation('portrait'))
+    this.own(turnFreely())
   }
 }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
+import { wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
@@ -112,7 +113,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
     const sent = { showLoading: true, showMessageToast: true }
     if (!(await General.ask('vip', 'setGoogleCode', params, () => true, sent))) return
     // Time to read what the exchange says.
-    await new Promise((resolve) => setTimeout(resolve, 2000))
+    await wait(2000)
     if (this.mounted) QVNavigator.popToRoot()
   }
 

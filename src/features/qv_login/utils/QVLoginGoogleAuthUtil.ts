@@ -11,7 +11,7 @@ const GoogleVerifyStatus = record({
   status: or(whole, 2),
 })
 /** Where a user's request for another authenticator stands. */
-export type GoogleVerifyStatus = ReturnType<typeof GoogleVerifyStatus>
+type GoogleVerifyStatus = ReturnType<typeof GoogleVerifyStatus>
 
 const none = GoogleVerifyStatus({})
 

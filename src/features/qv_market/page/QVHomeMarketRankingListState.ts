@@ -4,7 +4,7 @@ import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventB
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { favouriteRows, getAppHotMarketCms } from '../utils/areas'
-import { askOnce } from '../utils/askOnce'
+import { askUntilAnswered } from '../utils/askUntilAnswered'
 import { renewFavourites, requestFavourites } from '../utils/favouriteChanges'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices, reloadPrices } from '../utils/prices'
@@ -41,7 +41,7 @@ export class QVHomeMarketRankingListState extends PageState {
       () => [],
       () => knownMarkets().follow(),
     )
-    askOnce(this, {
+    askUntilAnswered(this, {
       about: () => QVTransactionConfig.shareInstance.legalType,
       ask: getAppHotMarketCms,
       take: (names) => {

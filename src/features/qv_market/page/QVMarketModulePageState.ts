@@ -3,7 +3,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { TabController } from 'qv_common/widgets/TabController'
 import { Localized } from 'qv_localizable/Localized'
 import { areasOf, getAppModuleCms, type MarketArea, type PageType, type QVMarketModuleModel } from '../utils/areas'
-import { askOnce } from '../utils/askOnce'
+import { askUntilAnswered } from '../utils/askUntilAnswered'
 import { renewFavourites } from '../utils/favouriteChanges'
 import { knownMarkets } from '../utils/knownMarkets'
 import { MarketSort } from '../utils/sort'
@@ -29,7 +29,7 @@ export class QVMarketModulePageState extends PageState {
       () => knownMarkets().follow(),
     )
     if (this.type === 'zones')
-      askOnce(this, {
+      askUntilAnswered(this, {
         about: () => Localized.language,
         ask: getAppModuleCms,
         take: (zones) => {

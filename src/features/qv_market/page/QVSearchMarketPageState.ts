@@ -3,7 +3,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { getAppHotMarketCms } from '../utils/areas'
-import { askOnce } from '../utils/askOnce'
+import { askUntilAnswered } from '../utils/askUntilAnswered'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices } from '../utils/prices'
 
@@ -33,7 +33,7 @@ export class QVSearchMarketPageState extends PageState {
 
   override initState(): void {
     this.own(knownMarkets().follow())
-    askOnce(this, {
+    askUntilAnswered(this, {
       ask: getAppHotMarketCms,
       take: (names) => {
         this.hotMarketList = names

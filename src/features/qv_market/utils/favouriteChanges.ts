@@ -5,6 +5,7 @@ import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { favourites } from 'qv_trade_base/utils/Favourites'
 import { futuresAreaOf } from 'qv_trade_base/utils/futuresAreaOf'
@@ -13,7 +14,7 @@ import type { Rows } from './knownMarkets'
 
 type Market = Pick<QVMarketPriceModel, 'currencyName' | 'exchangeName' | 'marketTradeType'>
 
-const nameOf = ({ currencyName, exchangeName }: Market) => `${currencyName}_${exchangeName}`.toUpperCase()
+const nameOf = ({ currencyName, exchangeName }: Market) => marketNameOf(currencyName, exchangeName)
 
 export const isFavourite = ({ currencyName, exchangeName, marketTradeType }: Market): boolean =>
   favourites().has(currencyName, exchangeName, marketTradeType)

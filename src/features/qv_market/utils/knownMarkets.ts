@@ -2,9 +2,10 @@ import { compareStructural, runInAction } from 'mobx'
 import { type End, observed } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { spotSymbol } from 'qv_trade_base/common/spotPrices'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import { coinsOf } from 'qv_trade_base/model/QVMarketOptionalModel'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import type { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
@@ -14,8 +15,6 @@ import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 import type { QVTransaction } from 'qv_transaction/QVTransaction'
 
 export type Rows = readonly QVMarketPriceModel[]
-
-const nameOf = (currency: string, exchange: string) => `${currency}_${exchange}`.toUpperCase()
 
 function spotRow(currencyName: string, exchangeName: string, pair?: QVTransPairsModel): QVMarketPriceModel {
   return QVMarketPriceModel.of({
@@ -31,7 +30,7 @@ function spotRow(currencyName: string, exchangeName: string, pair?: QVTransPairs
 
 function futuresRow(currencyName: string, exchangeName: string, market?: FuturesMarketModel): QVMarketPriceModel {
   return QVMarketPriceModel.of({
-    symbol: nameOf(currencyName, exchangeName),
+    symbol: marketNameOf(currencyName, exchangeName),
     currencyName,
     exchangeName,
     leverMultiple: '',
@@ -93,7 +92,7 @@ class KnownMarkets {
   }
 
   private get byName(): Record<MarketTradeType, ReadonlyMap<string, QVMarketPriceModel>> {
-    const named = (rows: Rows) => new Map(rows.map((row) => [nameOf(row.currencyName, row.exchangeName), row]))
+    const named = (rows: Rows) => new Map(rows.map((row) => [marketNameOf(row.currencyName, row.exchangeName), row]))
     return { spot: named(this.spot), futures: named(this.futures) }
   }
 
@@ -102,7 +101,9 @@ class KnownMarkets {
     return names
       .map(coinsOf)
       .filter(([currency]) => currency)
-      .map((coins) => this.byName[type].get(nameOf(...coins)) ?? (type === 'spot' ? spotRow : futuresRow)(...coins))
+      .map(
+        (coins) => this.byName[type].get(marketNameOf(...coins)) ?? (type === 'spot' ? spotRow : futuresRow)(...coins),
+      )
   }
 }
 

@@ -19,7 +19,7 @@ type Bars = readonly (readonly number[])[]
 const bars = listOf(listOf(number))
 const reply = record({ chartData: bars })
 
-export class QVHomeSimpleMarketState extends PageState {
+class QVHomeSimpleMarketState extends PageState {
   /** The newest first. */
   private chartData: Bars
 

@@ -21,7 +21,7 @@ interface Props {
 /** A market in a search, with a star that keeps it among the favourites. */
 export const QVMarketItem = observer(({ row, rank, onTap }: Props) => {
   const price = priceOf(row)
-  const { colour, text } = rise(StringUtil.withDecimal(price.riseRate, 2))
+  const { colour, text } = rise(StringUtil.withDecimal(price.riseRate, 2), '--')
   const isKept = isFavourite(row)
   return (
     <div className="flex h-60 items-center pl-16">

@@ -12,7 +12,7 @@ import { MarketName } from './MarketName'
 /** A market of a zone, with its coin's picture and name. */
 export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPriceModel }) => {
   const price = priceOf(row)
-  const change = rise(StringUtil.withDecimal(price.riseRate, 2))
+  const change = rise(StringUtil.withDecimal(price.riseRate, 2), '--')
   return (
     <button
       type="button"

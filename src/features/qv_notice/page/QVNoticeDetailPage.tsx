@@ -10,14 +10,21 @@ import type { QVNoticeItem } from '../model/QVNoticeItem'
 /** A link in a notice leads nowhere but to another place in it. */
 const stay = () => {}
 
+interface Props {
+  notice: QVNoticeItem
+  /** It came by a link, which holds all of it: anyone may have written that. */
+  isSent?: boolean
+}
+
 /** A notice as a whole. */
-export const QVNoticeDetailPage = observer(({ notice }: { notice: QVNoticeItem }) => {
+export const QVNoticeDetailPage = observer(({ notice, isSent }: Props) => {
   const { content, englishContent, createTime } = notice
   const title = getTitleFromType(notice)
   const Icon = iconOf(notice)
   const more = moreOf(notice)
   return (
     <CommonPage useLargeTitle={false}>
+      {isSent && <p className="mb-16 rounded-4 bg-dark03 p-12 text-13 text-yellow">{localized('无法确认来源')}</p>}
       <header className="flex items-center gap-12 border-dark04 border-b-[0.5px] pb-16">
         <div className="min-w-0 flex-1">
           <h1 className="font-medium text-20">{title}</h1>

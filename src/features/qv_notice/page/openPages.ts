@@ -5,4 +5,5 @@ import { readNotice } from '../model/readNotice'
 export const openNoticePage = definePage('QVNoticePage', () => import('./QVNoticePage'))
 export const openNoticeDetailPage = definePage('QVNoticeDetailPage', () => import('./QVNoticeDetailPage'))
 
-export const openSentNotice = async (params: PageParams) => openNoticeDetailPage({ notice: readNotice(params) })
+export const openSentNotice = async (params: PageParams) =>
+  openNoticeDetailPage({ notice: readNotice(params), isSent: true })

@@ -16,7 +16,7 @@ const QVNoticeActionDialog = observer(({ own, close }: Props) => {
       aria-label={localized('更多')}
       className="flex w-full gap-12 self-end rounded-t-12 border-dark04 border-t bg-dark02 px-16 pt-20 pb-[max(20px,var(--foot))] *:w-0 *:flex-1"
     >
-      <CommonButton className="bg-dark05 text-white01" onClick={after(() => own.setAllRead())}>
+      <CommonButton look="gray" onClick={after(() => own.setAllRead())}>
         {localized('全部已读')}
       </CommonButton>
       <CommonButton onClick={after(() => own.clearAllData())}>{localized('清除全部')}</CommonButton>

@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
@@ -58,6 +59,12 @@ export class OrderForm extends PageState {
     const session = otcSession()
     if (!session.user) void session.requestMerchantInfo()
     if (this.sells) void this.loadAccounts()
+    // Back leaves what lies beside the form first, and what is typed stays.
+    askBeforeLeaving(() => {
+      const stays = !!this.beside
+      this.beside = undefined
+      return stays
+    })
   }
 
   get sells(): boolean {

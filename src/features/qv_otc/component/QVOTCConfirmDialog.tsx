@@ -131,7 +131,7 @@ const Amount = observer(({ form }: FormProps) => {
           {localized('order.total')}
         </button>
         <span className={isOutside ? 'text-red' : 'text-white02'}>
-          {minLimit} – {maxLimit}
+          {minLimit}/{maxLimit}
         </span>
       </div>
     </div>

@@ -35,7 +35,12 @@ const showPerson = (userId: number) =>
 const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
   const { list, pair } = ads
   const { recommended } = list.more
-  const trade = (ad: QVOtcAdItem) => pair && tradeOn(ad, pair)
+  const trade = async (ad: QVOtcAdItem) => {
+    if (!pair) return
+    await tradeOn(ad, pair)
+    // A price may have moved on, or less be left: the next try begins with what is true now.
+    void list.renew()
+  }
   return (
     <PagedListView
       list={list}

@@ -59,7 +59,7 @@ const BlackUser = observer(({ user, onRemove }: { user: QVOtcBlackUserModel; onR
       <div className="min-w-0 flex-1">
         <p className="truncate text-16 text-white01">{nickName}</p>
         <p className="text-12 text-gray02">
-          {localized('block.blocked_time')}: {format(createTime, 'yyyy-MM-dd')}
+          {localized('block.blocked_time')}：{format(createTime, 'yyyy-MM-dd')}
         </p>
       </div>
       <button

@@ -72,7 +72,7 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
     }
     return [
       { title: localized('绑定手机号'), status: localized(hasPhone ? '已绑定' : '未绑定'), isMet: hasPhone },
-      reach(`${localized('账户净资产折合大于')}${requireNetAssetsCNY ?? '--'} CNY`, totalInRmb, requireNetAssetsCNY),
+      reach(`${localized('账户净资产折合大于')}${requireNetAssetsCNY ?? '--'}CNY`, totalInRmb, requireNetAssetsCNY),
       reach(
         `${localized('已注册账号超过')}${requireRegisterDays ?? '--'}${localized('天')}`,
         days,

@@ -75,7 +75,9 @@ export class OTCMerchantInfoPageState extends PageState {
 
   async trade(ad: QVOtcAdItem): Promise<void> {
     const pair = await findPair(ad)
-    if (pair) await tradeOn(ad, pair, { isMoney: !isSale(ad) })
+    if (!pair) return
+    await tradeOn(ad, pair, { isMoney: !isSale(ad) })
+    if (this.mounted) void this.load()
   }
 
   async turnBlock(): Promise<void> {

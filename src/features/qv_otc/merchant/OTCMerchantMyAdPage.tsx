@@ -178,7 +178,7 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
         ))}
       </dl>
       <p className="flex items-center justify-between">
-        {localized('advertising.advertising_id')}: {ad.id}
+        {localized('advertising.advertising_id')}：{ad.id}
         {ad.status !== 3 && (
           <CommonButton
             buttonSize="SMALL"

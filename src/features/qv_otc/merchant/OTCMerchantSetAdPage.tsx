@@ -91,7 +91,7 @@ const Terms = observer(({ page, pair }: PairProps) => {
             </span>
           </Line>
           <p className="pt-8 text-12 text-gray02">
-            {localized('advertising.market_reference_price')}: {page.market?.average ?? '--'}
+            {localized('advertising.market_reference_price')}：{page.market?.average ?? '--'}
           </p>
           <Field
             page={page}

@@ -65,11 +65,11 @@ export const OTCOrderDetailExtensionPage = observer(({ order, other, account, pa
       <Other order={order} other={other} label={localized(isMerchant ? 'order.customer' : 'order.service_provider')} />
       <Fact label={localized('order.state')}>{status}</Fact>
       <Fact label={localized('order.time')}>{order.orderTimeShow}</Fact>
-      <Fact label={`${localized('order.price')} (${moneyUnit}/${amountUnit})`}>{order.price}</Fact>
-      <Fact label={`${localized('order.total_price')} (${moneyUnit})`} onTap={() => copyFact(order.money)}>
+      <Fact label={`${localized('order.price')}(${moneyUnit}/${amountUnit})`}>{order.price}</Fact>
+      <Fact label={`${localized('order.total_price')}(${moneyUnit})`} onTap={() => copyFact(order.money)}>
         {order.money}
       </Fact>
-      <Fact label={`${localized('order.total_quantity')} (${amountUnit})`}>{order.amount}</Fact>
+      <Fact label={`${localized('order.total_quantity')}(${amountUnit})`}>{order.amount}</Fact>
       {account && (
         <Fact label={localized('order.collection_account')}>
           <PayWayIcon type={payWay?.accountType} className="size-18" />

@@ -70,7 +70,7 @@ const OrderLine = observer(({ page, order }: PartProps) => {
     >
       <span className="min-w-0">
         <span className="text-gray02">
-          {localized('home.segement_title_order')}: {order.id}
+          {localized('home.segement_title_order')}：{order.id}
         </span>
         <span className={`mt-4 block truncate font-medium text-20 ${isStrong ? 'text-main' : ''}`}>{texts.title}</span>
       </span>

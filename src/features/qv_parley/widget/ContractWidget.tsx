@@ -9,7 +9,7 @@ import { contactNotes, noticeContact, shownName } from '../utils/contactIndex'
 import { ChatAvatar } from './ChatAvatar'
 import { LetterIndex } from './LetterIndex'
 
-const titleOf = (letter: string) => (letter === '☆' ? `☆ ${localized('个人收藏')}` : letter)
+const titleOf = (letter: string) => (letter === '☆' ? `☆${localized('个人收藏')}` : letter)
 
 interface Props {
   data: readonly CommunityContractUserItem[]
@@ -65,7 +65,7 @@ const ContractListItem = observer(({ item, version, note, selected, onTap }: Row
         <span className="block truncate text-16 text-white02">{shownName(item)}</span>
         {!isMe && remarkName && (
           <span className="mt-3 block truncate text-12 text-gray02">
-            {localized('昵称')}: {nickname}
+            {localized('昵称')}：{nickname}
           </span>
         )}
       </span>

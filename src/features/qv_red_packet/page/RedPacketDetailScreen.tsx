@@ -56,7 +56,7 @@ export const RedPacketDetailScreen = page(
     const couponTitle = titles[packet?.type ?? '']
     return (
       <main className="flex h-full flex-col overflow-y-auto wrap-anywhere bg-dark02 text-center">
-        <header className="shrink-0 rounded-b-[50%_24px] bg-[#e91c41] pb-32 text-[#fadeae]">
+        <header className="shrink-0 rounded-b-[50%_24px] bg-[#c41635] pb-32 text-[#fadeae]">
           <CommonAppBar
             useLargeTitle={false}
             className="bg-transparent text-[#fadeae]!"

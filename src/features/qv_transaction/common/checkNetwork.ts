@@ -1,9 +1,10 @@
+import { isOnline } from 'platform/network'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { localized } from './localized'
 
 /** Says so when the device has no network. */
 export function checkNetwork(): void {
-  if (navigator.onLine) return
+  if (isOnline()) return
   void QVCommonHintDialog.show({
     content: localized('network_error_please_reconnect'),
     barrierDismissible: false,

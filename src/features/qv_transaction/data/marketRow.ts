@@ -1,4 +1,4 @@
-import { spotSymbol } from 'qv_trade_base/common/spotPrices'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 

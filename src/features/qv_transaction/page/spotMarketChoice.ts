@@ -1,5 +1,6 @@
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
-import { spotPrices, spotSymbol } from 'qv_trade_base/common/spotPrices'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { type TransactionCategory, transactionCategoryText } from 'qv_trade_base/const/constant'
 import { coinsOf, QVMarketOptionalModel } from 'qv_trade_base/model/QVMarketOptionalModel'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'

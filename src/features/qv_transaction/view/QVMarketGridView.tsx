@@ -73,7 +73,7 @@ const Cell = observer(({ market, type }: { market: QVMarketPriceModel; type: Tra
       </span>
       <span className="flex justify-between gap-2">
         <span className={priceColour(price)}>{price.last}</span>
-        <span className={colour}>{text === '--' ? '--%' : text}</span>
+        <span className={colour}>{text}</span>
       </span>
     </button>
   )

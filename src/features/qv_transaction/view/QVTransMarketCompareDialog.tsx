@@ -71,7 +71,7 @@ const Row = observer(({ market, prices, onChoice }: RowProps) => {
           {sign}
           {StringUtil.withDecimal(value, 3) || '--'}
         </span>
-        <span className={`ml-auto ${change.colour}`}>{change.text === '--' ? '--%' : change.text}</span>
+        <span className={`ml-auto ${change.colour}`}>{change.text}</span>
       </span>
     </button>
   )

@@ -3,7 +3,7 @@ import { page } from 'platform/PageState'
 import { number, record } from 'platform/read'
 import { images as common } from 'qv_common/assets/images'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
@@ -37,16 +37,7 @@ export class QVUserInfoDetailState extends BasePageState {
 
   /** Asks first, and then leaves the page with the account. */
   async logout(question: string, close: () => void): Promise<void> {
-    const sure = await QVCommonHintDialog.show<boolean>({
-      title: commonLocalized('tips'),
-      content: question,
-      isRowAction: true,
-      actionList: [
-        QVCommonHintAction.cancel(),
-        QVCommonHintAction.sure(commonLocalized('confirm'), { onTap: (close) => close(true) }),
-      ],
-    })
-    if (!sure) return
+    if (!(await QVCommonHintDialog.ask({ title: commonLocalized('tips'), content: question }))) return
     void this.session.logout()
     close()
   }

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite'
 import { isCalm } from 'platform/Route'
 import { type ReactNode, useLayoutEffect, useRef } from 'react'
 
-export type AnimationType = 'SLIDE' | 'FADE' | 'ROTATION'
+type AnimationType = 'SLIDE' | 'FADE' | 'ROTATION'
 /** Where a view moves while it enters. */
 export type SlideTransitionDir = 'UP_DOWN' | 'DOWN_UP' | 'LEFT_RIGHT' | 'RIGHT_LEFT'
 
-export interface QVAnimConfig {
+interface QVAnimConfig {
   /** Milliseconds of one run. */
   duration: number
   /** A CSS easing. The fade is always even. */

@@ -19,7 +19,7 @@ import {
 const Arrow = images['icon_right_arrow_big.png']
 
 /** Whose coins the search offers. */
-export type SearchCoinType = 'spot' | 'cross' | 'isolated'
+type SearchCoinType = 'spot' | 'cross' | 'isolated'
 
 export interface FilterOptions {
   orderSearchTypeList?: readonly FilterTypeModel[]

@@ -88,7 +88,4 @@ type User = Partial<QVUserInfo> | undefined
 export const isEnableExpress = (user: User): boolean => user?.enableExpress === 'true'
 /** Margin orders repay by themselves. */
 export const isEnableRepay = (user: User): boolean => user?.enableRepay === 'true'
-export const isLoginGoogleAuth = (user: User): boolean => user?.loginGoogleAuth === 'true'
 export const isSetGoogleAuth = (user: User): boolean => user?.payGoogleAuth === '1'
-/** Withdrawals go to white-listed addresses only. */
-export const isAddressWhiteMode = (user: User): boolean => user?.addressWhiteMode === 'true'

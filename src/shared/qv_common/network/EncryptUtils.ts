@@ -1,12 +1,11 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { md5 } from '@noble/hashes/legacy.js'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesToHex } from '@noble/hashes/utils.js'
+import { bytesToHex, concatBytes } from '@noble/hashes/utils.js'
+import { fromBase64, toBase64 } from 'platform/base64'
 import { loadSettings, settings } from 'platform/settings'
 
 const utf8 = (text: string) => new TextEncoder().encode(text)
-const bytesOf = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))
-const base64 = (...bytes: Uint8Array[]) => btoa(bytes.map((part) => String.fromCharCode(...part)).join(''))
 
 /** Fills up to whole blocks; each added byte tells how many there are. */
 function pad(bytes: Uint8Array): Uint8Array {
@@ -42,16 +41,16 @@ export const EncryptUtils = {
 
   generateMd5: (text: string): string => bytesToHex(md5(utf8(text))),
 
-  sha256Base64: (key: string, message: string): string => base64(hmac(sha256, utf8(key), utf8(message))),
+  sha256Base64: (key: string, message: string): string => toBase64(hmac(sha256, utf8(key), utf8(message))),
 
   /** For what is kept on this device. */
   async encryptField(text: string): Promise<string> {
     const iv = crypto.getRandomValues(new Uint8Array(16))
-    return base64(iv, (await cipher(iv)).encrypt(pad(utf8(text))))
+    return toBase64(concatBytes(iv, (await cipher(iv)).encrypt(pad(utf8(text)))))
   },
 
   async decryptField(text: string): Promise<string> {
-    const bytes = bytesOf(text)
+    const bytes = fromBase64(text)
     const plain = unpad((await cipher(bytes.slice(0, 16))).decrypt(bytes.slice(16)))
     return new TextDecoder('utf-8', { fatal: true }).decode(plain)
   },

@@ -8,7 +8,7 @@ import { General } from './General'
 const written: Read<string> = (value) => (value === undefined ? '' : String(value))
 
 /** A switch or an address that the exchange sets for all clients. */
-export const QVSysConfigData = record({ key: written, value: written, des: written })
+const QVSysConfigData = record({ key: written, value: written, des: written })
 
 /** What the client asks for itself, not for a screen. Nothing is shown; on a failure the last values stay. */
 export const InitConfigInterface = {

@@ -1,3 +1,4 @@
+import { isOnline } from 'platform/network'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { CommonToast } from '../widgets/CommonToast'
@@ -42,7 +43,7 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = () => true, look, ...options }: Options = {},
 ): Promise<Outcome> {
   // What can't leave the device has not been done.
-  if (globalThis.navigator?.onLine === false) {
+  if (!isOnline()) {
     CommonToast.show(commonLocalized('network_connect_fail'))
     return 'refused'
   }

@@ -3,7 +3,7 @@ import { amountFormat } from '../widgets/textFormats'
 import { NumUtil } from './NumUtil'
 
 /** The fraction digits of a coin's smallest step: 4 for 0.0001. */
-export function decimalsOf(minUnit: number): number {
+function decimalsOf(minUnit: number): number {
   let decimals = 0
   for (let step = minUnit; step > 0 && step < 1; step = NumUtil.multiply(step, 10)) decimals++
   return decimals

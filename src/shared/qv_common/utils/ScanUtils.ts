@@ -11,7 +11,7 @@ const parley = () => QVModuleService.use<QVParley>('qv_parley')
 const asWritten = (value: unknown) => (value === undefined ? '' : String(value))
 
 /** What a chat link carries. Only the chat's id, `gid`, is used. */
-export const ScanJumpModel = record({ isNeedLogin: or(truth, false), gid: asWritten, scheme: asWritten })
+const ScanJumpModel = record({ isNeedLogin: or(truth, false), gid: asWritten, scheme: asWritten })
 
 /** The part after the first question mark, or all of a text that has none. */
 const query = (text: string) => text.slice(text.indexOf('?') + 1)

@@ -21,7 +21,7 @@ export interface Feed<T> {
 }
 
 /** Runs `whenOpen` or `whenShut` as the socket is, until the returned end is called. */
-export function followSocket(socket: WsNetwork | undefined, whenOpen: () => End, whenShut: () => End): End {
+function followSocket(socket: WsNetwork | undefined, whenOpen: () => End, whenShut: () => End): End {
   let end: End | undefined
   const stop = reaction(
     () => socket?.isOpen ?? false,

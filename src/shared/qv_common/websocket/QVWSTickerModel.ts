@@ -1,4 +1,5 @@
 import { asText, at, or, record } from 'platform/read'
+import { spotSymbol } from '../utils/spotSymbol'
 
 const row = record({
   currency: at('c', or(asText, 'null')),
@@ -17,6 +18,6 @@ const row = record({
 /** One row of a spot ticker list as its socket sends it: `listOf(QVWSTickerModel)(frame.D)`. */
 export function QVWSTickerModel(value: unknown) {
   const ticker = row(value)
-  return { ...ticker, symbol: `tnx${ticker.currency}${ticker.exchange}`.toLowerCase() }
+  return { ...ticker, symbol: spotSymbol(ticker.currency, ticker.exchange) }
 }
 export type QVWSTickerModel = ReturnType<typeof QVWSTickerModel>

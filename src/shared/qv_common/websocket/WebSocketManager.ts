@@ -19,7 +19,6 @@ const inArea = (area: FuturesArea) => (area ? `/${area}` : '')
 export const WebSocketManager = {
   /** Sockets are in use unless the host configuration says otherwise. */
   isOpenWs: () => defaultQVCacheManager.getForeverData('KEY_USER_SCOKET_IS_OPEN', '1') !== '0',
-  isSpotWSOpen: () => WebSocketManager.isOpenWs() && SpotWebSocketService.isOpen,
 
   getSpotAddress: () => `ws://${address('APP_SOCKET_DEFAULT_NAME', settings.futuresIp, 8004)}/websocket`,
   getDiffMarketAddress: () => `wss://${address('diff', settings.diffIp, 60001)}/api/m/V1_6/market/ws`,

@@ -27,7 +27,7 @@ export const CodeField = observer(({ countDown, onSend, hasNoReceiver, ...field 
 ))
 
 /** What the code is for and, where it does not go to the user's own address, to whom. */
-export interface CodeRequest {
+interface CodeRequest {
   type: string
   currency?: string
   email?: string
@@ -36,7 +36,7 @@ export interface CodeRequest {
 }
 
 /** Sends a code to the signed-in user, and tells whether it is on its way. */
-export async function sendUserCode(request: CodeRequest): Promise<boolean> {
+async function sendUserCode(request: CodeRequest): Promise<boolean> {
   const params = { currency: '', email: '', countryCode: '', mobile: '', ...request }
   const shown = { showLoading: true, showErrorToast: true }
   return (await General.ask('vip', 'userSendCode', params, () => true, shown)) ?? false

@@ -100,13 +100,13 @@ export const AppBarButton = observer(({ className = '', ...button }: ComponentPr
   />
 ))
 
-export const LargeTitle = observer(({ title }: { title: string }) => (
+const LargeTitle = observer(({ title }: { title: string }) => (
   <h1 className="flex h-62 items-center px-16 pb-4 font-medium text-28 leading-[1.3]">
     <CommonAutoSizeText minFontSize={18}>{title}</CommonAutoSizeText>
   </h1>
 ))
 
-export const MediumTitle = observer(({ title }: { title: string }) => (
+const MediumTitle = observer(({ title }: { title: string }) => (
   <h1 className="h-31 px-16 font-medium text-18 leading-[1.3]">
     <CommonAutoSizeText minFontSize={14}>{title}</CommonAutoSizeText>
   </h1>

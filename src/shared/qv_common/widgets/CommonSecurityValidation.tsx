@@ -14,7 +14,7 @@ export interface SecurityValidation {
   googleCode: string
 }
 
-export interface SecurityValidationProps {
+interface SecurityValidationProps {
   /** For what the code is sent: "1099", "1100", "1101" or "1102". */
   sendCodeType: string
   sendCodeCurrency?: string

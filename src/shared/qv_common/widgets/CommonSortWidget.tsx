@@ -6,7 +6,7 @@ export type SortState = 'none' | 'up' | 'down'
 const next = { none: 'down', down: 'up', up: 'none' } as const
 
 /** What one more tap makes of it. */
-export const refreshSortState = (state: SortState): SortState => next[state]
+const refreshSortState = (state: SortState): SortState => next[state]
 
 interface Props {
   title: string

@@ -9,7 +9,7 @@ const Empty = images['icon_status_data_empty.png']
 const Offline = images['icon_status_network_error.png']
 const Person = images['icon_no_login.png']
 
-export type PageStatus = 'normal' | 'networkError' | 'noData' | 'noLogin'
+type PageStatus = 'normal' | 'networkError' | 'noData' | 'noLogin'
 
 interface Props {
   status: PageStatus

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { allowOrientation, openOutside } from 'platform/device'
-import { PageState, page } from 'platform/PageState'
+import { type End, PageState, page } from 'platform/PageState'
 import { frameAddress } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
@@ -27,6 +27,17 @@ export function goBackInWebPage(): void {
   history.back()
 }
 
+let turning = 0
+
+/** Lets the screen turn until the returned end is called, which changes nothing while another web page lies below. */
+export function turnFreely(): End {
+  turning++
+  void allowOrientation('any')
+  return () => {
+    if (--turning === 0) void allowOrientation('portrait')
+  }
+}
+
 class CommonWebViewState extends PageState {
   loading: boolean
   isShown = true
@@ -40,8 +51,7 @@ class CommonWebViewState extends PageState {
   }
 
   override initState(): void {
-    void allowOrientation('any')
-    this.own(() => void allowOrientation('portrait'))
+    this.own(turnFreely())
   }
 }
 

@@ -10,7 +10,7 @@ export interface PageParams {
 }
 
 /** The records of a page, with the place where the next one begins if the server says it. */
-export type Page<T> = readonly T[] & { perId?: string }
+type Page<T> = readonly T[] & { perId?: string }
 
 /** Fetches a page; nothing, or an error, when that fails. */
 export type GetPage<T> = (page: PageParams) => Promise<Page<T> | undefined>

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { wait } from 'platform/timer'
 import { useState } from 'react'
 import { images } from '../assets/images'
 
 const Arrow = images['icon_arrow_bottom.png']
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 interface Props {
   title: string

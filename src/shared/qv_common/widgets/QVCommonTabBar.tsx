@@ -5,7 +5,7 @@ import type { TabController } from './TabController'
 import { moveByKeys, tabsOf, titleProps, useTitles } from './tabStrip'
 
 /** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
-export type IndicatorType = 'line' | 'wrap'
+type IndicatorType = 'line' | 'wrap'
 
 const looks = {
   line: { strip: 'default:text-16', tab: 'h-44', title: '' },

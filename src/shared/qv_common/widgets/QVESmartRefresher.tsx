@@ -1,5 +1,6 @@
 import { useDrag } from '@use-gesture/react'
 import { observer } from 'mobx-react-lite'
+import { wait } from 'platform/timer'
 import { createContext, type ReactNode, type RefObject, useRef, useState } from 'react'
 import { LastRefresh } from './LastRefresh'
 import { LoadingFooter, LoadLine, type LoadState } from './LoadingFooter'
@@ -12,7 +13,6 @@ export const Scroller = createContext<RefObject<HTMLDivElement | null>>({ curren
 const height = 60
 /** How far it must be pulled past its end to lead on. */
 const past = 100
-const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 interface Props {
   /** Both end when the answer is there, with `false` after a failure. */

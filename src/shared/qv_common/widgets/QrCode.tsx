@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import encodeQR from 'qr'
+import type { ReactNode } from 'react'
 
 interface Props {
   text: string
@@ -19,3 +20,16 @@ export const QrCode = observer(({ text, isCovered, className }: Props) => {
     </svg>
   )
 })
+
+interface LogoProps extends Omit<Props, 'isCovered'> {
+  /** The picture in the middle: `<Logo className="size-14" />`. */
+  children: ReactNode
+}
+
+/** A code on a poster, with a logo in its middle. `className` is its size. */
+export const LogoQrCode = observer(({ text, className = '', children }: LogoProps) => (
+  <span className={`relative grid shrink-0 place-items-center ${className}`}>
+    <QrCode isCovered text={text} className="absolute inset-0 size-full" />
+    <span className="relative rounded-2 bg-label p-2 text-main">{children}</span>
+  </span>
+))

@@ -32,6 +32,3 @@ export const spotPrices = (): MarketPrices =>
     },
     onLeave: storeNewestTickers,
   }))
-
-/** Under which a spot market's price stands. */
-export const spotSymbol = (currency: string, exchange: string): string => `tnx${currency}${exchange}`.toLowerCase()

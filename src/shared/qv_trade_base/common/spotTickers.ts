@@ -1,6 +1,7 @@
 import { listOf } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVTickerDataModel } from '../model/QVTickerDataModel'
 import { QVTickerDataModelEx } from '../utils/database_api'
 
@@ -19,7 +20,7 @@ export async function requestTickerData(wanted: {
 }): Promise<QVTickerDataModel[] | undefined> {
   const { currency, exchange, symbols = [] } = wanted
   const isPair = currency !== undefined && exchange !== undefined
-  const market = (isPair ? `tnx${currency}${exchange}` : symbols.join(',')).toLowerCase()
+  const market = isPair ? spotSymbol(currency, exchange) : symbols.join(',').toLowerCase()
   if (!market) return
   const tickers = await General.ask('ticker', 'getTickers', { market }, tickerList)
   if (tickers?.length) {

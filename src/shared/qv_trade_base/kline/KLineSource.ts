@@ -9,7 +9,7 @@ import type { QVMarketPriceModel } from '../model/QVMarketPriceModel'
 import type { QVTradeRecordModel } from '../model/QVTradeRecordModel'
 
 /** Spot markets, contracts, and those of the second contract. */
-export type KLineFamily = 'spot' | 'futures' | 'diff'
+type KLineFamily = 'spot' | 'futures' | 'diff'
 
 /** What a module hands to others, so that they can show its markets on the chart page. */
 export interface KLineDataPresenterInterface {
@@ -18,7 +18,7 @@ export interface KLineDataPresenterInterface {
   open(currency: string, exchange: string, areaType?: string): Promise<KLineSource>
 }
 
-export type ChooseMarket = (markets: readonly QVMarketPriceModel[]) => Promise<QVMarketPriceModel | undefined>
+type ChooseMarket = (markets: readonly QVMarketPriceModel[]) => Promise<QVMarketPriceModel | undefined>
 
 /**
  * One market as its family offers it to the chart page: another market is another source. What a family lacks, the page

@@ -66,9 +66,12 @@ const amounts = {
   tradeAmount: first('market_quantity', 'make_amount'),
 }
 
+/** The code of a side in the words of the second contract. */
+export const sideCodeOf = (offset: string, direction: string): number =>
+  (offset === 'open' ? 1 : 3) + (direction === 'rise' ? 0 : 1)
+
 function fromSecondContract(map: unknown): FuturesEntrustModel {
   const { time, offset, direction, ...known } = secondOrder(map)
-  const [rises, opens] = [direction === 'rise', offset === 'open']
   return {
     ...order({}),
     ...known,
@@ -78,24 +81,14 @@ function fromSecondContract(map: unknown): FuturesEntrustModel {
     tradeAmount: amounts.tradeAmount(map) || '--',
     // It counts seconds.
     createTime: time && `${time}000`,
-    side: opens ? (rises ? '1' : '2') : rises ? '3' : '4',
-    type: opens === rises ? '1' : '-1',
+    side: String(sideCodeOf(offset, direction)),
+    type: (offset === 'open') === (direction === 'rise') ? '1' : '-1',
   }
 }
 
 const labelOf = <const T extends Record<string, string>, U extends string>(labels: T, code: string, other: U) =>
   (Object.hasOwn(labels, code) ? labels[code] : other) as T[keyof T] | U
 
-const sides = {
-  1: '开多',
-  5: '开多',
-  2: '开空',
-  6: '开空',
-  3: '平多',
-  7: '平多',
-  4: '平空',
-  8: '平空',
-} as const
 const types = {
   trigger_limit: '计划',
   limit: '限价',
@@ -138,7 +131,6 @@ export const FuturesEntrustModel = {
 
   isBuy: ({ type }: FuturesEntrustModel): boolean => type === '1',
   // Labels are keys of the contract pages' own texts.
-  sideString2: ({ side }: FuturesEntrustModel) => labelOf(sides, side, '--'),
   entrustTypeString2: ({ entrustType }: FuturesEntrustModel) => labelOf(types, entrustType, '限价'),
   optionString: ({ showStatus }: FuturesEntrustModel) => labelOf(statuses, showStatus, '撤销失败'),
   actionName: ({ action }: FuturesEntrustModel) => labelOf(actions, action, ''),

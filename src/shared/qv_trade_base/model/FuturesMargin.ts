@@ -1,6 +1,6 @@
-import { asText, or, type Read } from 'platform/read'
+import type { Read } from 'platform/read'
 import { type RowOf, type Table, table } from 'qv_database/QVDBObject'
-import { rowReader } from './rowReader'
+import { allAsText, rowReader } from './rowReader'
 
 const open = table(
   'FuturesMarginOpen',
@@ -35,8 +35,7 @@ const maintain = table(
 function tierReader<T extends Table<{ marketIdLevel: 'TEXT'; marketId: 'TEXT'; level: 'TEXT' }>>(
   tier: T,
 ): Read<RowOf<T>> {
-  const shown = Object.fromEntries(Object.keys(tier.columns).map((name) => [name, or(asText, '')]))
-  const read = rowReader(tier, shown as never)
+  const read = rowReader(tier, allAsText(tier) as never)
   return (map) => {
     const row = read(map)
     return { ...row, marketIdLevel: `${row.marketId}_${row.level}` }

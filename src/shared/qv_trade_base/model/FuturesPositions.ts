@@ -72,8 +72,6 @@ export const FuturesPositions = {
     (map as { oder_id?: unknown }).oder_id == null ? position(map) : secondPosition(map),
 
   isShort: ({ side, amount }: FuturesPositions): boolean => side === '0' || amount.startsWith('-'),
-  /** No loss. */
-  isUp: ({ unrealizedPnl }: FuturesPositions): boolean => !unrealizedPnl.startsWith('-'),
   isOneWay: ({ side }: FuturesPositions): boolean => side === '2',
   isAppend: ({ originAppendAmount }: FuturesPositions): boolean =>
     StringUtil.greaterThanDecStr(originAppendAmount, '0'),

@@ -7,6 +7,12 @@ export interface QVHandicapItemModel {
   amount: number
 }
 
+/** Both sides of an order book; the best price comes first on either. */
+export interface BookSides {
+  asks: readonly QVHandicapItemModel[]
+  bids: readonly QVHandicapItemModel[]
+}
+
 /** Rows of price and amount. What is no number counts as 0, and a row without an amount is left out. */
 export const levels = (rows: unknown): QVHandicapItemModel[] =>
   listOf(listOf((entry) => Number(entry) || 0))(rows).flatMap(([price, amount]) =>

@@ -32,8 +32,4 @@ export const QVMarketChartModel = {
     const [time, , , open, close, high, low, volume] = listOf((entry) => Number(entry) || 0)(row)
     return volume === undefined ? bar() : bar(time, open, close, high, low, volume)
   },
-  /** As the chart view takes it. */
-  toJson: ({ time, openPrice, closePrice, highPrice, lowPrice, vol }: QVMarketChartModel): number[] => [
-    ...[time, openPrice, closePrice, highPrice, lowPrice, vol],
-  ],
 }

@@ -1,7 +1,7 @@
-import { asText, or } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { type RowOf, table } from 'qv_database/QVDBObject'
-import { rowReader } from './rowReader'
+import { allAsText, rowReader } from './rowReader'
 
 const description = table(
   'QVMarketOptionalModel',
@@ -35,8 +35,7 @@ const description = table(
     },
   },
 )
-const shown = Object.fromEntries(Object.keys(description.columns).map((name) => [name, or(asText, '')]))
-const fromJson = rowReader(description, shown)
+const fromJson = rowReader(description, allAsText(description))
 
 /** The two coins of a market's name, in upper case; both empty for a name without "_". */
 export function coinsOf(marketName: string): [currency: string, exchange: string] {
@@ -58,6 +57,6 @@ export const QVMarketOptionalModel = Object.assign(description, {
   symbol({ marketName, marketTradeType }: QVMarketOptionalModel): string {
     if (marketTradeType !== tradeTypeText(false)) return marketName
     const [currency, exchange] = coinsOf(marketName)
-    return currency && `tnx${currency}${exchange}`.toLowerCase()
+    return currency && spotSymbol(currency, exchange)
   },
 })

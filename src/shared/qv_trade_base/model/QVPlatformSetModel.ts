@@ -1,6 +1,5 @@
-import { asText, or } from 'platform/read'
 import { type RowOf, table } from 'qv_database/QVDBObject'
-import { rowReader } from './rowReader'
+import { allAsText, rowReader } from './rowReader'
 
 const description = table(
   'QVPlatformSetModel',
@@ -20,8 +19,9 @@ const description = table(
   },
   { primaryKey: ['symbol'] },
 )
-const shown = Object.fromEntries(Object.keys(description.columns).map((name) => [name, or(asText, '')]))
 
 /** The names of a coin. */
 export type QVPlatformSetModel = RowOf<typeof description>
-export const QVPlatformSetModel = Object.assign(description, { fromJson: rowReader(description, shown) })
+export const QVPlatformSetModel = Object.assign(description, {
+  fromJson: rowReader(description, allAsText(description)),
+})

@@ -1,4 +1,4 @@
-import { asText, at, or, type Read, record, whole } from 'platform/read'
+import { asText, at, or, type Read, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { type RowOf, table } from 'qv_database/QVDBObject'
 import { rowReader } from './rowReader'
@@ -6,7 +6,7 @@ import { rowReader } from './rowReader'
 const description = table(
   'QVTickerDataModel',
   {
-    /** tnxbtcusdt. A socket's ticker has none. */
+    /** tnxbtcusdt */
     symbol: 'TEXT',
     cName: 'TEXT',
     coinName: 'TEXT',
@@ -53,21 +53,6 @@ const fromJson = rowReader(description, {
   date: at('time', shown),
 })
 
-const wsFields = record({
-  cName: at('c', shown),
-  coinName: at('c', shown),
-  exchangeType: at('e', shown),
-  last: at('p', shown),
-  riseRate: at('r', shown),
-  high: at('h', shown),
-  low: at('l', shown),
-  vol: at('v', shown),
-  turnover: at('t', shown),
-  turnoverUsd: at('u', shown),
-  dollar: at('d', shown),
-  lastRmb: at('m', shown),
-})
-
 const prices = Object.fromEntries(members.filter(([name]) => !top.includes(name)).map(([name]) => [name, '0']))
 
 /** A ticker of which only some figures are known; the others are 0. */
@@ -81,16 +66,14 @@ const of = (known: Partial<QVTickerDataModel>): QVTickerDataModel => ({
 /** The prices and the last 24 hours of a spot market. */
 export const QVTickerDataModel = Object.assign(description, {
   fromJson,
-  /** One entry of a ticker frame, in its one-letter members. */
-  fromWSJson: (entry: unknown): QVTickerDataModel => of(wsFields(entry)),
   of,
 })
 
-/** The colour of a change in percent, and the change as a reader expects it. */
-export function rise(rate = ''): { colour: string; text: string } {
-  const change = StringUtil.isNum(rate) ? Number(rate) : 0
+/** The colour of a change in percent, and the change as a reader expects it; `unknown` stands for one that is not known. */
+export function rise(rate = '', unknown = '--%'): { colour: string; text: string } {
+  const change = StringUtil.toNumber(rate)
   return {
     colour: change > 0 ? 'text-up' : change < 0 ? 'text-down' : 'text-white02',
-    text: StringUtil.isNum(rate) ? `${change > 0 ? '+' : ''}${rate}%` : '--',
+    text: StringUtil.isNum(rate) ? `${change > 0 ? '+' : ''}${rate}%` : unknown,
   }
 }

@@ -3,3 +3,6 @@ export function marketCoins(marketName: string): { currencyName: string; exchang
   const [currencyName = '', exchangeName] = marketName.split(marketName.includes('_') ? '_' : '-')
   return exchangeName === undefined ? { currencyName: '', exchangeName: '' } : { currencyName, exchangeName }
 }
+
+/** The other way round: BTC_USDT. */
+export const marketNameOf = (currency: string, exchange: string): string => `${currency}_${exchange}`.toUpperCase()

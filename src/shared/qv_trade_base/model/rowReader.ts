@@ -13,6 +13,10 @@ export function rowReader<T extends Table>(
   return record(Object.fromEntries(fields)) as Read<RowOf<T>>
 }
 
+/** For a table whose every column is a text, however the exchange writes it: a number becomes one. */
+export const allAsText = ({ columns }: Table): Record<string, Read<string>> =>
+  Object.fromEntries(Object.keys(columns).map((name) => [name, or(asText, '')]))
+
 /** True or false, or 1 for true, as a column holds it. */
 export const flag: Read<number> = (value) => {
   if (value === undefined || value === null) return 0

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
+import { marketNameOf } from '../model/marketCoins'
 import type { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
 import { favouriteChanges, QVMarketOptionalModelEx } from './QVMarketOptionalModelEx'
 
@@ -30,7 +31,7 @@ class Favourites {
   }
 
   has(currency: string, exchange: string, type: MarketTradeType): boolean {
-    return this.names[type].has(`${currency}_${exchange}`.toUpperCase())
+    return this.names[type].has(marketNameOf(currency, exchange))
   }
 
   async #read(): Promise<void> {

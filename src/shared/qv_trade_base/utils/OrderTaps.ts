@@ -1,6 +1,7 @@
 import { compareShallow } from 'mobx'
 import { lightHaptic } from 'platform/device'
 import { observed } from 'platform/PageState'
+import { wait } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -36,7 +37,7 @@ export class OrderTaps {
     try {
       const form = read()
       await attempt(form, () => compareShallow(form, read()))
-      await new Promise((done) => setTimeout(done, readingTime))
+      await wait(readingTime)
     } finally {
       this.isPlacing = false
     }

@@ -2,6 +2,7 @@ import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVHelpers, type Where } from 'qv_database/QVHelpers'
+import { marketNameOf } from '../model/marketCoins'
 import { QVMarketOptionalModel, tradeTypeText } from '../model/QVMarketOptionalModel'
 
 const database = () => QVDatabase.sharedInstance
@@ -20,7 +21,7 @@ interface List extends Kind {
   list: readonly QVMarketOptionalModel[]
 }
 
-const nameOf = ({ currency, exchange }: Market) => `${currency}_${exchange}`.toUpperCase()
+const nameOf = ({ currency, exchange }: Market) => marketNameOf(currency, exchange)
 
 /** Without an area all contracts. */
 const ofKind = ({ isFutures = false, area }: Kind, more = '', ...args: string[]): Where => ({
@@ -65,7 +66,6 @@ export const QVMarketOptionalModelEx = {
       database().run(QVMarketOptionalModel, remove, ...QVHelpers.insert(QVMarketOptionalModel, mine(list))),
     )
   },
-  deleteAll: (isFutures = false) => changing(database().delete(QVMarketOptionalModel, ofKind({ isFutures }))),
 
   insertMarketOptional: (market: Market) =>
     changing(database().insertObjects(QVMarketOptionalModel, mine([QVMarketOptionalModel.of(nameOf(market), market)]))),

@@ -1,11 +1,6 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
-import type { QVHandicapItemModel } from '../model/QVDepthModel'
-
-interface Book {
-  asks: readonly QVHandicapItemModel[]
-  bids: readonly QVHandicapItemModel[]
-}
+import type { BookSides, QVHandicapItemModel } from '../model/QVDepthModel'
 
 /** What every order form has. A page's own order adds to it, and calls `observed` when it is finished. */
 export abstract class TradeOrder {
@@ -23,7 +18,7 @@ export abstract class TradeOrder {
   }
 
   /** Puts the best price of the book into an order that has none yet. */
-  takeBestPrice({ asks, bids }: Book, isBuy: boolean, digits: number): void {
+  takeBestPrice({ asks, bids }: BookSides, isBuy: boolean, digits: number): void {
     if (this.isPriceInitialized) return
     const best = (isBuy ? bids : asks)[0]
     if (bids.length && asks.length && best) this.writePrice(best.price, digits)

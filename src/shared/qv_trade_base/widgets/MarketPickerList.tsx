@@ -80,7 +80,7 @@ const Price = observer(({ prices, symbol }: { prices: MarketPrices; symbol: stri
   return (
     <span className="ml-auto shrink-0 text-right text-12">
       <span className={`block text-14 ${priceColour(price)}`}>{price.last}</span>
-      <span className={colour}>{text === '--' ? '--%' : text}</span>
+      <span className={colour}>{text}</span>
     </span>
   )
 })

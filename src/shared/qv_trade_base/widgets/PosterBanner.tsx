@@ -5,7 +5,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { images } from 'qv_common/assets/images'
 import { General } from 'qv_common/network/General'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
-import { QrCode } from 'qv_common/widgets/QrCode'
+import { LogoQrCode } from 'qv_common/widgets/QrCode'
 
 const Logo = images['qv_icon.png']
 
@@ -29,12 +29,11 @@ export const PosterBanner = page(
   (page, { className, link = page.downloadUrl }) => (
     <footer className={`bg-label ${className}`}>
       <CommonImage src={page.qrBgImgUrl} className="size-full" placeholder={<Plain />} />
-      <span className="absolute right-22 bottom-22 grid size-56 place-items-center">
-        <QrCode isCovered text={link} className="absolute inset-0" />
-        <span className="relative grid size-15 place-items-center rounded-2 bg-label text-main">
+      <div className="absolute right-22 bottom-22">
+        <LogoQrCode text={link} className="size-56">
           <Logo className="size-12" />
-        </span>
-      </span>
+        </LogoQrCode>
+      </div>
     </footer>
   ),
 )

@@ -3,15 +3,12 @@ import { lightHaptic } from 'platform/device'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { type ReactNode, useRef, useState } from 'react'
 import { tradeLocalized } from '../common/tradeLocalized'
-import type { QVHandicapItemModel } from '../model/QVDepthModel'
+import type { BookSides, QVHandicapItemModel } from '../model/QVDepthModel'
 import { offeredUpTo } from '../utils/TradeOrder'
 import { HandicapControls } from './HandicapControls'
 import { amountText, type HandicapRow, prepareData, type QVHandicapViewStyle } from './handicap'
 
-interface Props {
-  /** The best price comes first on either side. */
-  asks: readonly QVHandicapItemModel[]
-  bids: readonly QVHandicapItemModel[]
+interface Props extends BookSides {
   /** The current price, or "--". */
   price: string
   /** Under the current price. */

@@ -52,7 +52,7 @@ export const TradeHeader = observer((props: Props) => {
 
 const RiseRate = observer(({ riseRate }: Pick<Props, 'riseRate'>) => {
   const { colour, text } = rise(riseRate())
-  return <span className={`ml-8 shrink-0 text-14 ${colour}`}>{text === '--' ? '--%' : text}</span>
+  return <span className={`ml-8 shrink-0 text-14 ${colour}`}>{text}</span>
 })
 
 interface ButtonProps {

@@ -1,5 +1,5 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import type { QVHandicapItemModel } from '../model/QVDepthModel'
+import type { BookSides, QVHandicapItemModel } from '../model/QVDepthModel'
 
 /** Which sides of an order book are shown. */
 export type QVHandicapViewStyle = 'all' | 'buy' | 'sell'
@@ -11,14 +11,9 @@ export interface HandicapRow {
   filled: number
 }
 
-interface Book {
-  asks: readonly QVHandicapItemModel[]
-  bids: readonly QVHandicapItemModel[]
-}
-
 /** The rows of both sides, best price first. One side alone takes the room of both, and both share one scale. */
-export function prepareData({ asks, bids }: Book, sideCount: number, style: QVHandicapViewStyle = 'all') {
-  const sums = (levels: Book['asks'], rows: number) => {
+export function prepareData({ asks, bids }: BookSides, sideCount: number, style: QVHandicapViewStyle = 'all') {
+  const sums = (levels: BookSides['asks'], rows: number) => {
     let sum = 0
     return Array.from({ length: rows }, (_, at) => {
       const level = levels[at]

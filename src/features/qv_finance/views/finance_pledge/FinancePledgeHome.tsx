@@ -18,7 +18,7 @@ import { type Worth, written } from '../../model/Worth'
 import { openPledgeBorrow, openPledgeRecords } from '../openPages'
 import { PledgeOrderItem } from './PledgeOrderItem'
 
-export class FinancePledgeHomeState extends PageState {
+class FinancePledgeHomeState extends PageState {
   readonly orders = new PagedList<PledgeOrderModel>((page) => requestPledgeOrderList('borrowing', page), {
     idOf: ({ orderNo }) => orderNo,
     mayShrink: true,

@@ -5,6 +5,7 @@ import { FilteredList } from 'qv_common/widgets/FilteredList'
 import { type GetPage, PagedList, type PagedListOptions, type PageParams } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { QVCommonSpinner } from 'qv_common/widgets/QVCommonSpinner'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { ReactElement, ReactNode } from 'react'
 import { localized } from '../../common/localized'
 import { searchMarket } from '../pickers'
@@ -31,7 +32,7 @@ export interface RecordFilter {
 
 /** BTC_USDT, or nothing for all markets. */
 export const symbolOf = ({ currency, exchange }: RecordFilter): string =>
-  currency && exchange ? `${currency}_${exchange}`.toUpperCase() : ''
+  currency && exchange ? marketNameOf(currency, exchange) : ''
 
 /** The rows of a back end that pages by time: the next page begins before the last row. */
 export const byTime = <T extends { createTime: string }>(rows?: readonly T[]) =>

@@ -1,18 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { OrderRow } from 'qv_trade_base/widgets/OrderRow'
+import { sideText } from '../../common/constant'
 import { localized } from '../../common/localized'
 import { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
 
-export const sideOf = (order: FuturesEntrustModel): string => {
-  const side = FuturesEntrustModel.sideString2(order)
-  return side === '--' ? side : localized(side)
-}
 // The text ends with a space where it stands before others.
 export const typeOf = (order: FuturesEntrustModel): string =>
   localized(FuturesEntrustModel.entrustTypeString2(order)).trim()
 /** "Open long / Limit" */
-export const directionOf = (order: FuturesEntrustModel): string => `${sideOf(order)} / ${typeOf(order)}`
+export const directionOf = (order: FuturesEntrustModel): string => `${sideText(order.side)} / ${typeOf(order)}`
 /** The class of the colour of its side. */
 export const orderColour = (order: FuturesEntrustModel): string =>
   FuturesEntrustModel.isBuy(order) ? 'text-up' : 'text-down'
@@ -44,13 +41,13 @@ const statusColours: Record<string, string> = { 2: 'text-gray02', 3: 'text-green
 /** An order that waits for a price, or what became of it. */
 export const EntrustAlgosPageItem = observer(({ order, onRevoke }: Props<AlgosEntrustFuturesModel>) => {
   const { orderType, action, amount, algoPrice, triggerPrice, canCancel, errorDesc, status } = order
-  const { actionString, bizTypeString, sideString, priceTypeString } = AlgosEntrustFuturesModel
+  const { actionString, bizTypeString, priceTypeString } = AlgosEntrustFuturesModel
   const kind = orderType === '1' ? localized('计划') : action === '2' ? actionString(order) : bizTypeString(order)
   const priceType = priceTypeString(order)
   const colour = AlgosEntrustFuturesModel.isBuy(order) ? 'text-up' : 'text-down'
   return (
     <OrderRow
-      title={kind + sideString(order)}
+      title={kind + sideText(order.side)}
       colour={colour}
       market={`${order.symbol.replace('_', '/')}${priceType === '--' ? '' : ` · ${priceType}`}`}
       time={AlgosEntrustFuturesModel.time(order)}

@@ -3,7 +3,7 @@ import { page } from 'platform/PageState'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { Reached, RecordRow } from 'qv_common/widgets/RecordRow'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
-import type { FuturesMarginMode } from '../../common/constant'
+import { type FuturesMarginMode, sideText } from '../../common/constant'
 import { DiffContractRemoteService } from '../../common/DiffContractRemoteService'
 import { FuturesFundRemoteService } from '../../common/FuturesFundRemoteService'
 import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteService'
@@ -25,7 +25,7 @@ import { openEntrustDetails } from './openEntrustDetails'
 /** The exchange keeps the last days apart from what is older, and is asked for both in turn. */
 export const inRanges = { dataTypes: [0, 1] }
 /** These have no name of their own: two are the same when they say the same. */
-export const likeness = { idOf: (record: unknown) => JSON.stringify(record) }
+const likeness = { idOf: (record: unknown) => JSON.stringify(record) }
 
 const modeOf = ({ isIsolated }: RecordFilter): FuturesMarginMode => (isIsolated ? 'isolated' : 'cross')
 export const plain = (symbol: string) => symbol.replaceAll('_', '')
@@ -84,8 +84,6 @@ const EntrustHistoryPageItem = observer(({ order, area }: { order: FuturesEntrus
   )
 })
 
-const sideTexts = ['--', '开多', '开空', '平多', '平空', '开多', '开空', '平多', '平空'] as const
-
 /** What was traded; of the second contract, with the leverage. */
 export const QVTradeHistoryPage = page(
   (source: RecordSource) =>
@@ -115,14 +113,13 @@ export const QVTradeHistoryPage = page(
 
 const TradeHistoryPageItem = observer(({ fill, market }: { fill: TradeHistoryModel; market: string }) => {
   const { level, side, price, amount, feeAmount, feeCurrency, relizedPnl, createTime } = fill
-  const text = sideTexts[side] ?? '--'
   return (
     <RecordRow
       title={`${market} ${localized(level ? '差价' : '永续')}`}
       time={timeText(createTime)}
       about={
         <span className={[1, 4, 5].includes(side) ? 'text-up' : 'text-down'}>
-          {text === '--' ? text : localized(text)} {level && `x${level}`}
+          {sideText(side)} {level && `x${level}`}
         </span>
       }
       lines={[

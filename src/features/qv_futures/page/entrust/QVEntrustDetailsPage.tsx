@@ -9,10 +9,11 @@ import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { LabelRow, Reached } from 'qv_common/widgets/RecordRow'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { images } from '../../assets/images'
+import { sideText } from '../../common/constant'
 import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteService'
 import { localized } from '../../common/localized'
 import { type TradeHistoryModel, timeText } from '../../model/TradeHistoryModel'
-import { orderColour, sideOf, typeOf } from './OrderItems'
+import { orderColour, typeOf } from './OrderItems'
 
 const Status = images['icon_info_status.png']
 
@@ -79,7 +80,7 @@ const Summary = observer(({ order }: { order: FuturesEntrustModel }) => {
       <div className="flex flex-col gap-10 rounded-4 bg-dark03 p-12">
         <LabelRow label={localized('订单号')}>{order.id}</LabelRow>
         <LabelRow label={localized('类型')}>
-          <span className={orderColour(order)}>{`${typeOf(order)}/${sideOf(order)}`}</span>
+          <span className={orderColour(order)}>{`${typeOf(order)}/${sideText(order.side)}`}</span>
         </LabelRow>
         <LabelRow label={localized('成交数量/数量')}>
           <Reached value={or(order.tradeAmount)} of={or(order.amount)} />

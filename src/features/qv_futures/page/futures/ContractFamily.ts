@@ -15,14 +15,14 @@ import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 /** An order as the form has it, ready to be sent. */
-export interface WrittenOrder {
+interface WrittenOrder {
   button: OrderButton
   amount: string
   price: string
   triggerPrice: string
 }
 
-export interface ClosingOrder {
+interface ClosingOrder {
   type: CloseType
   price: string
   amount: string

@@ -14,7 +14,7 @@ export const amountDigits = ({ market, isAmountUseCurrency }: QVFuturesPageState
   isAmountUseCurrency ? market.amountDecimal : market.priceDecimal
 
 /** Writes an amount, or the most that there is. */
-export function writeAmount(page: QVFuturesPageState, text: string): void {
+function writeAmount(page: QVFuturesPageState, text: string): void {
   const { order } = page.market
   const limit = amountLimit(page)
   const wanted = limit !== undefined && greaterThanDecStr(text, limit) ? limit : text

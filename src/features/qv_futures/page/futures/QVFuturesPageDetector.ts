@@ -8,8 +8,7 @@ import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 // What the order form can say about the order being written. What can't be said yet is nothing: it limits nobody.
 
-const { divideDecStr, greaterThanDecStr, isNum, multiplyDecStr, subtractDecStr, withDecimal } = StringUtil
-const number = (text = '') => (isNum(text) ? Number(text) : 0)
+const { divideDecStr, greaterThanDecStr, isNum, multiplyDecStr, subtractDecStr, toNumber, withDecimal } = StringUtil
 /** Cut to so many digits, and never rounded up; two more are written first, so that 0.3 does not become 0.29. */
 const cut = (value: number, digits: number) => withDecimal(Math.max(0, value).toFixed(digits + 2), digits)
 
@@ -25,15 +24,15 @@ export const orderPrice = ({ market, entrustType }: QVFuturesPageState): string 
 
 /** The tier that the leverage falls into: of those that still allow it, the last. */
 export const tierOf = (tiers: readonly FuturesMarginOpen[], leverage: number): FuturesMarginOpen | undefined =>
-  tiers.findLast(({ maxLeverage }) => number(maxLeverage) >= leverage)
+  tiers.findLast(({ maxLeverage }) => toNumber(maxLeverage) >= leverage)
 
 export function purseOf({ account, currency, exchange, spotPrice }: QVFuturesMarket): Purse {
   const names: Partial<Record<string, 'base' | 'quote'>> = { [currency]: 'base', [exchange]: 'quote' }
   return {
     coins: account.marginCoins.flatMap((coin) => names[coin.toUpperCase()] ?? []),
-    base: number(account.currencyAvailable),
-    quote: number(account.exchangeAvailable),
-    spot: number(spotPrice.value),
+    base: toNumber(account.currencyAvailable),
+    quote: toNumber(account.exchangeAvailable),
+    spot: toNumber(spotPrice.value),
   }
 }
 
@@ -47,15 +46,15 @@ function relief(market: QVFuturesMarket, isShort: boolean): number {
   const { freezeAmount, extend } = market.account.freeze ?? {}
   const position = opposite(market, isShort)
   const held = position
-    ? number(position.margin) + number(FuturesPositions.operatorUnrealizedPnl(position, market.tagPrice))
+    ? toNumber(position.margin) + toNumber(FuturesPositions.operatorUnrealizedPnl(position, market.tagPrice))
     : 0
   // A crossed one may have lost more than its margin: that is missing from what is free already.
-  return number(freezeAmount) + Math.max(0, held) - number(isShort ? extend?.theorySofa : extend?.theoryBofa)
+  return toNumber(freezeAmount) + Math.max(0, held) - toNumber(isShort ? extend?.theorySofa : extend?.theoryBofa)
 }
 
 function termsOf(page: QVFuturesPageState, isShort: boolean) {
   const { tagPrice, account } = page.market
-  return { isShort, price: number(orderPrice(page)), mark: number(tagPrice), leverage: account.leverage }
+  return { isShort, price: toNumber(orderPrice(page)), mark: toNumber(tagPrice), leverage: account.leverage }
 }
 
 /** The most that can be opened on a side. */
@@ -68,10 +67,10 @@ export function maxOpenPosition(page: QVFuturesPageState, isShort: boolean): str
   if (!freeze || !nominalValue || !tier || !terms.price || !terms.mark) return
   const { longNominalValue, shortNominalValue, openOrderLongNominalValue, openOrderShortNominalValue } = nominalValue
   const used = isShort
-    ? number(shortNominalValue) + number(openOrderShortNominalValue)
-    : number(longNominalValue) + number(openOrderLongNominalValue)
+    ? toNumber(shortNominalValue) + toNumber(openOrderShortNominalValue)
+    : toNumber(longNominalValue) + toNumber(openOrderLongNominalValue)
   const free = worthOf(purseOf(market)) + relief(market, isShort)
-  return cut(mostOpenable({ ...terms, free, room: number(tier.maxPosition) - used }), market.amountDecimal)
+  return cut(mostOpenable({ ...terms, free, room: toNumber(tier.maxPosition) - used }), market.amountDecimal)
 }
 
 /** How much of the position of a side is not waiting to be closed yet. */
@@ -88,7 +87,7 @@ export function tradable(page: QVFuturesPageState, { isLong, isOpen }: OrderButt
 }
 
 /** The most that the form can trade with any of its buttons, or with the one that waits for its second tap. */
-export function canTransAmount(page: QVFuturesPageState): string | undefined {
+function canTransAmount(page: QVFuturesPageState): string | undefined {
   const { armed } = page.market.order
   const buttons = armed ? page.buttons.filter((button) => getSide(page, button) === armed) : page.buttons
   const [most, other = '0'] = buttons.map((button) => page.family.tradable(page, button))
@@ -116,7 +115,7 @@ export function quantity(page: QVFuturesPageState, button: OrderButton): string 
   const amount = page.isAmountUseCurrency ? typed : divideDecStr(typed, currentPrice)
   const most = page.family.tradable(page, button)
   // Cents were cut, and the price has moved: a little would stay behind.
-  const isAll = most && (page.isClosing || Math.abs(number(amount) / number(most) - 1) < 0.01)
+  const isAll = most && (page.isClosing || Math.abs(toNumber(amount) / toNumber(most) - 1) < 0.01)
   return isAll && order.sliderValue === 100 ? most : withDecimal(amount, amountDecimal) || '0'
 }
 
@@ -125,7 +124,7 @@ export function openMargin(page: QVFuturesPageState, button: OrderButton) {
   const { market } = page
   const isShort = !button.isLong
   const { account, amountDecimal, priceDecimal } = market
-  const margin = unitCost(termsOf(page, isShort)) * number(quantity(page, button))
+  const margin = unitCost(termsOf(page, isShort)) * toNumber(quantity(page, button))
   const { base, quote } = splitMargin(margin, purseOf(market))
   return {
     total: cut(account.isOneWay ? margin - relief(market, isShort) : margin, priceDecimal),

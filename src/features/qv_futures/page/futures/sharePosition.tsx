@@ -6,7 +6,7 @@ import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
-import { QrCode } from 'qv_common/widgets/QrCode'
+import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { localized } from '../../common/localized'
@@ -70,16 +70,9 @@ const PositionPoster = observer(({ position, kind, rate, price, inviteCode }: Pr
       <Line label={localized('开仓价格')}>{position.avgPrice}</Line>
       <Line label={localized('最新价格')}>{price}</Line>
       <footer className={`mt-20 flex items-center gap-10 ${inviteCode ? '' : 'flex-col'}`}>
-        <span className="relative grid size-75 shrink-0 place-items-center">
-          <QrCode
-            isCovered
-            text={defaultQVCacheManager.getData('appDownloadUrl', '')}
-            className="absolute inset-0 size-full"
-          />
-          <span className="relative grid size-18 place-items-center rounded-2 bg-label text-main">
-            <Logo className="size-14" />
-          </span>
-        </span>
+        <LogoQrCode text={defaultQVCacheManager.getData('appDownloadUrl', '')} className="size-75">
+          <Logo className="size-14" />
+        </LogoQrCode>
         {inviteCode ? (
           <div className="min-w-0">
             <p className="text-gray02">{localized('邀请码(费率优惠、送体验金)')}</p>

@@ -17,7 +17,7 @@ export const KAppExchangeMallListItem = observer(({ good: { name, price, unitNam
     <div className="min-w-0 flex-1">
       <h3 className="font-medium text-16">{name}</h3>
       <p className="text-13 text-gray02">
-        {`${localized('exchange_confirm_dialog_price')}: ${StringUtil.doubleText(price)} ${unitName}`}
+        {`${localized('exchange_confirm_dialog_price')}：${StringUtil.doubleText(price)}${unitName}`}
       </p>
     </div>
     <CommonButton buttonSize="SMALL" look="gray" className={button} onClick={() => onTap('Sell')}>

@@ -81,7 +81,8 @@ const release: Action = {
         <b className="text-red">{localized('tips.confirm_receipt_warning_tips_two')}</b>
         {localized('tips.confirm_receipt_warning_tips_three')}{' '}
         <b className="text-red">
-          {order.money} {order.moneyUnit}
+          {order.money}
+          {order.moneyUnit}
         </b>
       </>
     )

@@ -13,9 +13,9 @@ export const QVOTCRecordListItem = observer(({ order }: { order: QVOtcOrderDetai
   const { nickName } = sideOf(order).other
   const sign = signOf(order.moneyUnit)
   const figures = [
-    [`${localized('order.amount')} (${order.amountUnit})`, order.amount],
-    [`${localized('order.price')} (${sign})`, order.price],
-    [`${localized('order.total_price')} (${sign})`, order.money],
+    [`${localized('order.amount')}(${order.amountUnit})`, order.amount],
+    [`${localized('order.price')}(${sign})`, order.price],
+    [`${localized('order.total_price')}(${sign})`, order.money],
   ]
   return (
     <button

@@ -31,7 +31,7 @@ export const RedPacketRecordPage = page(
   () => new RedPacketRecordState(),
   ({ tabs, received, sent }) => (
     <main className="flex h-full flex-col bg-dark02">
-      <header className="shrink-0 bg-[#e91c41] text-[#fadeae]">
+      <header className="shrink-0 bg-[#c41635] text-[#fadeae]">
         <CommonAppBar useLargeTitle={false} className="bg-transparent text-[#fadeae]!" />
         <Titles tabs={tabs} />
       </header>

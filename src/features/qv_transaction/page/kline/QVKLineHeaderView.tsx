@@ -62,7 +62,7 @@ export const LastPrice = observer(
 )
 
 /** Spot markets show the price in the user's money, contracts their mark price. */
-export const SecondPrice = observer(({ market: { markPrice, price } }: Props) => (
+const SecondPrice = observer(({ market: { markPrice, price } }: Props) => (
   <span className="text-gray02">
     {markPrice ? `${localized('标记价格')}：${markPrice.value ?? ''}` : fiatPrice(price)}
   </span>
@@ -70,5 +70,5 @@ export const SecondPrice = observer(({ market: { markPrice, price } }: Props) =>
 
 export const RiseRate = observer(({ market }: Props) => {
   const { colour, text } = rise(market.price.riseRate)
-  return <span className={colour}>{text === '--' ? '--%' : text}</span>
+  return <span className={colour}>{text}</span>
 })

@@ -1,3 +1,4 @@
+import { isOnline } from 'platform/network'
 import { at, listOf, or, record, text, whole } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -35,13 +36,13 @@ interface Wanted {
 
 /** Tells whether it was created; nothing when no answer came, because then it may have been. */
 export async function createReminder(reminder: Wanted): Promise<boolean | undefined> {
-  const isOffline = globalThis.navigator?.onLine === false
+  const wasOnline = isOnline()
   try {
     await General.doRequest('analysis', 'setPriceWarns', { ...reminder }, () => true, { showLoading: true })
     return true
   } catch (error) {
     const { message, cause } = error as QVNetworkError
-    if (cause && !isOffline) return
+    if (cause && wasOnline) return
     CommonToast.show(message)
     return false
   }

@@ -1,3 +1,4 @@
+import { isOnline } from 'platform/network'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -30,7 +31,7 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
   const tradePassword = useTradePassword() ? await QVTransactionPasswordDialog.show() : ''
   if (tradePassword === undefined || !isShown()) return
 
-  if (globalThis.navigator?.onLine === false) {
+  if (!isOnline()) {
     CommonToast.show(commonLocalized('network_connect_fail'))
     return
   }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { wait } from 'platform/timer'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withLoading } from 'qv_common/network/withLoading'
 import { takePhoto } from 'qv_common/utils/takePhoto'
@@ -46,7 +47,7 @@ export class KYCUploadIDPhotoPageState extends PageState {
       this.isAccepted = await withLoading(true, () => this.#send(photos))
       if (!this.isAccepted) return
       // Time to read what the exchange says.
-      await new Promise((resolve) => setTimeout(resolve, 2000))
+      await wait(2000)
     }
     if (this.mounted) await openVerification({ isBackToRoot: true })
   }

@@ -21,7 +21,7 @@ function openOwnScreen(kind: Biometric): void {
   QVModuleService.use<QVRedPacket>('qv_red_packet')?.moduleCallNewFeatureActivity('showBiometricsUnlock', params)
 }
 
-export class BiometricAuthPageState extends PageState {
+class BiometricAuthPageState extends PageState {
   wasAsked = false
   /** The phone has nothing by which it could know its owner. */
   isImpossible = false

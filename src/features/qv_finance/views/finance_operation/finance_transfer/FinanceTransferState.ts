@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { wait } from 'platform/timer'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { type TransferAccountType, transferAccounts } from './accounts'
@@ -11,8 +12,6 @@ export interface TransferParams {
   cShowName?: string
   fShowName?: string
 }
-
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 export class FinanceTransferState extends PageState {
   toSpot = false

@@ -9,7 +9,7 @@ import { selectCoin, selectMarket } from './coinChoices'
 export type MarginCategory = 'lever' | 'crossLever'
 
 /** The pair of a filter, such as BTC/USDT; empty for all. */
-export const marketNameOf = (filter: SheetFilter): string =>
+export const pairNameOf = (filter: SheetFilter): string =>
   isAllCoin(filter) ? '' : `${filter.cShowName ?? ''}/${filter.fShowName ?? ''}`
 
 export const timeText = (time?: number): string =>

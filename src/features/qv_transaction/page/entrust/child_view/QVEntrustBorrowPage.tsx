@@ -6,7 +6,7 @@ import type { PageParams } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
-import { type MarginCategory, MarginRecords, marketNameOf, timeText } from './MarginRecords'
+import { type MarginCategory, MarginRecords, pairNameOf, timeText } from './MarginRecords'
 
 const shown = or(asText, '--')
 const isolatedBorrow = record({
@@ -35,7 +35,7 @@ export class QVEntrustBorrowPageState extends MarginRecords<Borrow> {
   constructor(category: MarginCategory) {
     super(category, {
       async lever(page, filter) {
-        const params = { ...paramsOf(page, filter), marketName: marketNameOf(filter) }
+        const params = { ...paramsOf(page, filter), marketName: pairNameOf(filter) }
         return (await General.ask('lever', 'bill', params, isolatedBill))?.list
       },
       async crossLever(page, filter) {

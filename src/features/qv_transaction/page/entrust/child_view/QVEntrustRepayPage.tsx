@@ -6,7 +6,7 @@ import type { SheetFilter } from 'qv_common/widgets/FilteredList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
-import { type MarginCategory, MarginRecords, marketNameOf, timeText } from './MarginRecords'
+import { type MarginCategory, MarginRecords, pairNameOf, timeText } from './MarginRecords'
 
 const shown = or(asText, '--')
 const amount: Read<string> = (value) => StringUtil.convertAsOrigin(shown(value))
@@ -26,7 +26,7 @@ export class QVEntrustRepayPageState extends MarginRecords<Repay> {
   constructor(category: MarginCategory) {
     super(category, {
       async lever(page, filter) {
-        const params = { ...page, ...daysOf(filter), marketName: marketNameOf(filter) }
+        const params = { ...page, ...daysOf(filter), marketName: pairNameOf(filter) }
         return (await General.ask('lever', 'repayList', params, isolatedList))?.repayList
       },
       async crossLever(page, filter) {

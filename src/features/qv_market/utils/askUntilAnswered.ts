@@ -10,7 +10,7 @@ interface Question<T> {
 }
 
 /** Asks for what stays as it is, while the page is in view. */
-export function askOnce<T>(page: PageState, { about = () => '', ask, take }: Question<T>): void {
+export function askUntilAnswered<T>(page: PageState, { about = () => '', ask, take }: Question<T>): void {
   let answered: string | undefined
   page.whileVisible(
     () => [about()],
