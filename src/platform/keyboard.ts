@@ -39,3 +39,6 @@ export function followKeyboard(): (() => void) | undefined {
 export function closeKeyboardOnDrag({ target }: { target: EventTarget }): void {
   if (typing() !== target) closeKeyboard()
 }
+
+/** For `onMouseDown`: a tap leaves the focus, and with it the keyboard, with the field that is being typed in. */
+export const keepFocus = (event: { preventDefault(): void }): void => event.preventDefault()

@@ -1,5 +1,5 @@
 import { channel } from './channels'
-import { or, record, text } from './read'
+import { record, text, textOrEmpty } from './read'
 
 const fields = {
   /** The main API's key and secret for this platform. */
@@ -11,8 +11,8 @@ const fields = {
   signingKey: text,
   signingSalt: text,
   /** The same for the private socket's log-in to a trading competition. */
-  competitionKey: or(text, ''),
-  competitionSalt: or(text, ''),
+  competitionKey: textOrEmpty,
+  competitionSalt: textOrEmpty,
   /** 32 letters; encrypts what is kept on this device. */
   fieldKey: text,
 
@@ -23,31 +23,31 @@ const fields = {
   cssIp: text,
   appConfig: text,
 
-  hotFixService: or(text, ''),
-  hotFixPublicKey: or(text, ''),
+  hotFixService: textOrEmpty,
+  hotFixPublicKey: textOrEmpty,
   /** Whose signature the packages of mini-apps bear. */
-  kappPublicKey: or(text, ''),
-  chatLinkHost: or(text, ''),
-  chatDownloadPage: or(text, ''),
+  kappPublicKey: textOrEmpty,
+  chatLinkHost: textOrEmpty,
+  chatDownloadPage: textOrEmpty,
   /** Tells a client which line to the exchange it has. */
-  lineCheck: or(text, ''),
+  lineCheck: textOrEmpty,
   /** Addresses that the exchange's web site had before, with a blank between them. */
-  oldSites: or(text, ''),
+  oldSites: textOrEmpty,
   /** Where the exchange writes to the public. */
-  twitterPage: or(text, ''),
-  telegramPage: or(text, ''),
-  attributionKey: or(text, ''),
-  storeId: or(text, ''),
-  captchaId: or(text, ''),
+  twitterPage: textOrEmpty,
+  telegramPage: textOrEmpty,
+  attributionKey: textOrEmpty,
+  storeId: textOrEmpty,
+  captchaId: textOrEmpty,
   /** For another password. */
-  passwordCaptchaId: or(text, ''),
+  passwordCaptchaId: textOrEmpty,
   /** The partner who sells coins for bank cards: his component's scripts, with a blank between them, and his support. */
-  legendComponent: or(text, ''),
-  legendSupport: or(text, ''),
+  legendComponent: textOrEmpty,
+  legendSupport: textOrEmpty,
   /** Those who take credit cards, parted by ";": the name, the site and the support of each. */
-  cardPartners: or(text, ''),
-  statisticsAndroidKey: or(text, ''),
-  statisticsIosKey: or(text, ''),
+  cardPartners: textOrEmpty,
+  statisticsAndroidKey: textOrEmpty,
+  statisticsIosKey: textOrEmpty,
 }
 const Settings = record(fields)
 export type Settings = ReturnType<typeof Settings>

@@ -1,16 +1,16 @@
-import { asText, listOf, or, record, truth } from 'platform/read'
+import { asText, asTextOrEmpty, listOf, or, record, truth } from 'platform/read'
 
 /** An announcement, as far as a pop-up needs it. Times are milliseconds. */
 const fields = record({
-  id: or(asText, ''),
+  id: asTextOrEmpty,
   showTime: or(asText, '0'),
   offTime: or(asText, '0'),
   showInPopup: or(truth, false),
-  popupPic: or(asText, ''),
-  enPopupPic: or(asText, ''),
+  popupPic: asTextOrEmpty,
+  enPopupPic: asTextOrEmpty,
   hasDetailPage: or(truth, false),
-  detailPageUrl: or(asText, ''),
-  enDetailPageUrl: or(asText, ''),
+  detailPageUrl: asTextOrEmpty,
+  enDetailPageUrl: asTextOrEmpty,
 })
 export type Notice = ReturnType<typeof fields>
 

@@ -1,15 +1,15 @@
 import { device } from 'platform/device'
-import { asText, or, record, whole } from 'platform/read'
+import { asText, asTextOrEmpty, or, record, whole } from 'platform/read'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { QVLaunchUpdateDailog } from './QVLaunchUpdateDailog'
 
 const UpdateReply = record({
-  version: or(asText, ''),
+  version: asTextOrEmpty,
   build: whole,
   remind: whole,
-  description: or(asText, ''),
-  url: or(asText, ''),
+  description: asTextOrEmpty,
+  url: asTextOrEmpty,
   force: or(asText, '0'),
 })
 

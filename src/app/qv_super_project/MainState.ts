@@ -17,10 +17,10 @@ import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
 import type { QVParley } from 'qv_parley/QVParley'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { ThemeManager } from 'qv_theme/ThemeManager'
-import { attempt } from './attempt'
 import { dnsInit } from './hostConfig'
 import { followSession } from './session'
 import { followSockets } from './sockets'
+import { startStep } from './startStep'
 import { unlocked } from './startUp'
 import { whileForeground } from './whileForeground'
 
@@ -109,5 +109,5 @@ const duties: Record<string, () => unknown> = {
 
 /** Begins what the client does all the time, whatever page is seen. None of it waits for another. */
 export function startMainDuties(): void {
-  for (const [name, duty] of Object.entries(duties)) void attempt(name, duty)
+  for (const [name, duty] of Object.entries(duties)) void startStep(name, duty)
 }

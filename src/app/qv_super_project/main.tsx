@@ -10,11 +10,11 @@ import { QVDatabase } from 'qv_database/QVDatabase'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { createRoot } from 'react-dom/client'
-import { attempt } from './attempt'
 import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
 import { prepareHomePage } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
+import { startStep } from './startStep'
 import { startUp } from './startUp'
 
 /**
@@ -25,12 +25,12 @@ export async function main(): Promise<void> {
   // The slowest parts load while the first screen is made.
   const features = import('./setupModules')
   prepareDatabase()
-  const keys = attempt('The settings', loadSettings)
-  await attempt('The appearance', () => ThemeManager.init())
+  const keys = startStep('The settings', loadSettings)
+  await startStep('The appearance', () => ThemeManager.init())
   Localized.init()
   const modules = (await features).setupModules()
   const isHome = startUp.route === '/' && !startUp.opening
-  if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await attempt('The home tab', prepareHomePage)
+  if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await startStep('The home tab', prepareHomePage)
   run(device.startRoute)
   followBack()
   // Or a tap that needs a script would do nothing when that does not come.
@@ -44,15 +44,15 @@ export async function main(): Promise<void> {
     })
   void allowOrientation('portrait')
 
-  await attempt('The database', () => QVDatabase.sharedInstance.open())
+  await startStep('The database', () => QVDatabase.sharedInstance.open())
   await keys
-  await attempt('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
-  if (!isLockItself(device.startRoute)) await attempt('The lock', followLock)
+  await startStep('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
+  if (!isLockItself(device.startRoute)) await startStep('The lock', followLock)
   startUp.sessionKnown = true
-  await attempt('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
+  await startStep('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
   for (const module of modules) {
     // Between two of them a finger is answered.
     await wait(0)
-    void attempt(module.moduleName, () => module.setupProvider())
+    void startStep(module.moduleName, () => module.setupProvider())
   }
 }

@@ -19,8 +19,8 @@ import { QvShare } from 'qv_share/QvShare'
 import { QVTradeBase } from 'qv_trade_base/QVTradeBase'
 import { QVTransaction } from 'qv_transaction/QVTransaction'
 import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
-import { attempt } from './attempt'
 import { MultiRouteUtils } from './MultiRouteUtils'
+import { startStep } from './startStep'
 
 const createModules = (): QVFeatureModule[] => [
   new QVCommon(),
@@ -53,6 +53,6 @@ export function setupModules(): QVFeatureModule[] {
   const modules = createModules()
   QVRedPacket.newActivityHook = MultiRouteUtils.newFeatureActivity
   QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
-  for (const module of modules) void attempt(module.moduleName, () => module.setup())
+  for (const module of modules) void startStep(module.moduleName, () => module.setup())
   return modules
 }

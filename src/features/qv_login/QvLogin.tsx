@@ -1,4 +1,4 @@
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
@@ -7,7 +7,7 @@ import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './page/pushPages'
 import { closeLogin } from './utils/closeLogin'
 
-const ScanLogin = record({ qrcode: or(text, '') })
+const ScanLogin = record({ qrcode: textOrEmpty })
 
 /** Signing in and up. */
 export class QvLogin extends QVFeatureModule {

@@ -1,4 +1,4 @@
-import { oneOf, or, record, text, whole } from 'platform/read'
+import { oneOf, record, text, textOrEmpty, whole } from 'platform/read'
 import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
@@ -14,7 +14,7 @@ async function openVerification(options?: { isBackToRoot: boolean }): Promise<un
   return verification.openVerification(options)
 }
 
-const Password = record({ passwordType: or(text, '') })
+const Password = record({ passwordType: textOrEmpty })
 const isFundPassword = oneOf('payPasswordSet', 'payPasswordModify')
 
 const passwordType = (params: object) => {

@@ -1,5 +1,5 @@
 import { files, supportDirectory } from 'platform/files'
-import { at, or, record, text, whole } from 'platform/read'
+import { at, or, record, textOrEmpty, whole } from 'platform/read'
 import { settings } from 'platform/settings'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
@@ -14,10 +14,10 @@ import { QvHotfix } from './QvHotfix'
 const HotFixInfo = record({
   /** 1 installs at once, 2 asks, 3 insists; anything else is no offer. */
   updateType: or(whole, 0),
-  latestVersion: or(text, ''),
-  fileDownloadUrl: or(text, ''),
+  latestVersion: textOrEmpty,
+  fileDownloadUrl: textOrEmpty,
   /** The publisher's signature of the package. */
-  signature: or(text, ''),
+  signature: textOrEmpty,
 })
 type HotFixInfo = ReturnType<typeof HotFixInfo>
 

@@ -26,7 +26,7 @@ export class QVTradeBase extends QVFeatureModule {
   /** The favourites of whoever is signed in are at hand before a view asks for them. */
   override setupProvider(): void {
     reaction(
-      () => QVUserInfoManager.sharedInstance.userInfo?.userId,
+      () => QVUserInfoManager.sharedInstance.userId,
       (userId) => {
         if (!userId) return
         void QVSpotOptionalRequest.requestMarketOptionalList()

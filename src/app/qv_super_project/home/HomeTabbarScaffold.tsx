@@ -129,7 +129,7 @@ export const HomeTabbarScaffold = page(
       <main className="relative min-h-0 grow [--foot:0px]">
         {page.visited.map((tab) => (
           <div
-            key={needsSession(tab) ? `${tab} ${page.session.userInfo?.userId}` : tab}
+            key={needsSession(tab) ? `${tab} ${page.session.userId}` : tab}
             className="absolute inset-0"
             hidden={tab !== homeTabs.chosen}
           >

@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, type Read, record, text } from 'platform/read'
+import { asTextOrEmpty, at, listOf, or, type Read, record, text } from 'platform/read'
 import { every } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
@@ -13,7 +13,7 @@ const picture: Read<string> = (value) => {
   return text(pictures.at(-1)?.value)
 }
 const coin = record({ coinName: at('name', text), coinImg: at('coinArray', picture) })
-const reply = record({ version: or(asText, ''), currencyDatas: or(listOf(coin), undefined) })
+const reply = record({ version: asTextOrEmpty, currencyDatas: or(listOf(coin), undefined) })
 
 /** Asks for the coins, with a version only for what is newer, and keeps their pictures. */
 async function requestGetCurrencyData({ version }: { version?: string } = {}): Promise<void> {

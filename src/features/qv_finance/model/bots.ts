@@ -1,4 +1,4 @@
-import { asText, listOf, or, record, text, whole } from 'platform/read'
+import { asText, listOf, or, record, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const amount = or(asText, '0.00')
@@ -9,10 +9,10 @@ export type FinanceAssetModel = ReturnType<typeof income>
 
 const robot = record({
   id: or(whole, 0),
-  image: or(text, ''),
-  strategyName: or(text, ''),
-  currency: or(text, ''),
-  market: or(text, ''),
+  image: textOrEmpty,
+  strategyName: textOrEmpty,
+  currency: textOrEmpty,
+  market: textOrEmpty,
   investment: amount,
   totalIncome: amount,
   /** In percent. */
@@ -23,7 +23,7 @@ const robot = record({
 export type FinanceRobotModel = ReturnType<typeof robot>
 const robots = record({ robotList: listOf(robot) })
 
-const strategy = record({ name: or(text, ''), type: or(whole, -1) })
+const strategy = record({ name: textOrEmpty, type: or(whole, -1) })
 export type FinanceRobotStrategyModel = ReturnType<typeof strategy>
 
 /** The type that stands for all strategies. */

@@ -1,9 +1,9 @@
-import { listOf, number, or, record, text, whole } from 'platform/read'
+import { listOf, number, or, record, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 
 const currency = record({
-  currencyName: (value) => or(text, '')(value).toUpperCase(),
+  currencyName: (value) => textOrEmpty(value).toUpperCase(),
   /** How many digits its amounts have behind the point. */
   amountDecimal: or(whole, 0),
   minExAmt: or(number, 0),

@@ -1,11 +1,11 @@
-import { asText, listOf, or, record, text, truth } from 'platform/read'
+import { asTextOrEmpty, listOf, or, record, textOrEmpty, truth } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 
-const absent = or(asText, '')
 const recharge = record({
   /** The row "accountMemo" must go with the address. */
-  rechargeAddrs: listOf(record({ name: absent, value: absent, key: absent })),
-  rechargeQRCode: or(text, ''),
+  rechargeAddrs: listOf(record({ name: asTextOrEmpty, value: asTextOrEmpty, key: asTextOrEmpty })),
+  rechargeQRCode: textOrEmpty,
   isEth: truth,
 })
 export type Recharge = ReturnType<typeof recharge>
@@ -22,19 +22,22 @@ export const requestAddressKinds = async (coin: string): Promise<string[] | unde
 export type ESelectToupAccountType = 'spot' | 'futures'
 
 export async function requestGetRechargeToConfig(currency: string): Promise<ESelectToupAccountType | undefined> {
-  const reply = await General.ask('user', 'getRechargeToConfig', { currency }, record({ rechargeToType: absent }))
+  const reply = await General.ask(
+    'user',
+    'getRechargeToConfig',
+    { currency },
+    record({ rechargeToType: asTextOrEmpty }),
+  )
   return reply && (reply.rechargeToType === '1' ? 'spot' : 'futures')
 }
 
 /** Whether the exchange took it on; the user reads its answer. */
 export async function requestUpdateRechargeToConfig(currency: string, account: ESelectToupAccountType) {
   const params = { currency, type: account === 'spot' ? '1' : '2' }
-  const shown = { showMessageToast: true, showLoading: true }
-  return (await General.ask('user', 'updateRechargeToConfig', params, () => true, shown)) ?? false
+  return (await General.ask('user', 'updateRechargeToConfig', params, () => true, withMessage)) ?? false
 }
 
-const written = or(text, '')
-const popup = record({ popup: truth, popupContent: written, showTips: or(truth, false), tips: written })
+const popup = record({ popup: truth, popupContent: textOrEmpty, showTips: or(truth, false), tips: textOrEmpty })
 const popups = record({ config: or(popup, undefined) })
 
 /** What users shall read before they deposit or withdraw a coin, and what stands in the notes of the page; '' for nothing. */
@@ -44,7 +47,9 @@ export async function requestGetPopConfig(coinName: string, isDeposit: boolean) 
   return { notice: popup ? popupContent : '', tips: showTips ? tips : '' }
 }
 
-const settings = record({ elementSettings: listOf(record({ element: absent, tips: absent, showTips: absent })) })
+const settings = record({
+  elementSettings: listOf(record({ element: asTextOrEmpty, tips: asTextOrEmpty, showTips: asTextOrEmpty })),
+})
 
 /** A coin's notice for a place of a page, if one is to be shown. */
 export async function requestElementTips(coin: string, place: 'warning' | 'isInnerTransfer') {

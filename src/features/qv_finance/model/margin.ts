@@ -1,4 +1,4 @@
-import { asText, listOf, number, or, record, text, whole } from 'platform/read'
+import { asText, asTextOrDashes, asTextOrEmpty, listOf, number, or, record, text, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { asAmount } from '../utils/FinanceFilter'
@@ -37,7 +37,7 @@ export const leverage = record({
   /** The price at which the account is sold. */
   unwindPrice: amount,
   /** How many times its own money it may trade with. */
-  leverMultiple: or(asText, ''),
+  leverMultiple: asTextOrEmpty,
   level: or(asText, '1'),
   /** From 0, no danger, to 5. */
   status: or(whole, 0),
@@ -110,7 +110,7 @@ export const totalOf = ({ amount, freeze }: CrossLeverList): string => StringUti
 const crossAccount = record({
   /** How endangered it is, as with an isolated account. */
   status: or(asText, '0'),
-  repayLevelShow: or(asText, '--'),
+  repayLevelShow: asTextOrDashes,
   list: or(listOf(crossCoin), []),
 })
 export type CrossLeverAssets = ReturnType<typeof crossAccount>

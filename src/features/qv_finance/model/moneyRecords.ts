@@ -1,4 +1,15 @@
-import { asText, listOf, number, or, record, text, whole } from 'platform/read'
+import {
+  asText,
+  asTextOrDashes,
+  asTextOrEmpty,
+  listOf,
+  number,
+  or,
+  record,
+  text,
+  textOrEmpty,
+  whole,
+} from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -37,24 +48,23 @@ const recharge = record({
   sendimeTimestamp: whole,
   addHash: text,
   status: number,
-  linkKey: or(text, ''),
+  linkKey: textOrEmpty,
 })
 const rechargeStates = ['等待确认', '失败', '成功', '取消'] as const
 
-const shown = or(asText, '--')
 const withdrawal = record({
-  id: shown,
-  toAddress: shown,
-  doubleAmount: shown,
-  feesStr: shown,
-  addHash: shown,
-  merchantOrderNo: shown,
-  linkKey: shown,
+  id: asTextOrDashes,
+  toAddress: asTextOrDashes,
+  doubleAmount: asTextOrDashes,
+  feesStr: asTextOrDashes,
+  addHash: asTextOrDashes,
+  merchantOrderNo: asTextOrDashes,
+  linkKey: asTextOrDashes,
 })
 const withdrawalState = record({
   submitTimestamp: whole,
   isInnerTransfer: or(asText, '0'),
-  resultStatus: or(asText, ''),
+  resultStatus: asTextOrEmpty,
 })
 const withdrawalStates: Record<string, [text: Parameters<typeof localized>[0], look: Look]> = {
   1: ['初审通过', 'underWay'],

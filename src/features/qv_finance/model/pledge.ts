@@ -1,38 +1,46 @@
-import { asText, listOf, or, record } from 'platform/read'
+import { asTextOrDashes, listOf, or, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../common/localized'
 import { asAmount } from '../utils/FinanceFilter'
 
-const shown = or(asText, '--')
 const amount = or(asAmount, '--')
 
 /** Debt against pledge: what a loan may begin with, when its user is warned, and when the pledge is sold. */
-const rates = { initialPledgeRate: shown, forceRepayNotifyRate: shown, forceRepayPledgeRate: shown }
+const rates = {
+  initialPledgeRate: asTextOrDashes,
+  forceRepayNotifyRate: asTextOrDashes,
+  forceRepayPledgeRate: asTextOrDashes,
+}
 export type PledgeRates = Record<keyof typeof rates, string>
 
 /** A coin that secures loans. Its own rates count where those of a pair are not known. */
-const PledgeCoinModel = record({ ...rates, pledgeCoin: shown, coinName: shown, pledgeCoinSettingId: shown })
+const PledgeCoinModel = record({
+  ...rates,
+  pledgeCoin: asTextOrDashes,
+  coinName: asTextOrDashes,
+  pledgeCoinSettingId: asTextOrDashes,
+})
 export type PledgeCoinModel = ReturnType<typeof PledgeCoinModel>
 
 /** A coin that is lent for one term. */
 const PledgeBorrowCoinModel = record({
-  borrowCycleId: shown,
-  borrowCoin: shown,
-  coinName: shown,
-  dayRate: shown,
-  hourRate: shown,
-  pledgeDay: shown,
+  borrowCycleId: asTextOrDashes,
+  borrowCoin: asTextOrDashes,
+  coinName: asTextOrDashes,
+  dayRate: asTextOrDashes,
+  hourRate: asTextOrDashes,
+  pledgeDay: asTextOrDashes,
 })
 export type PledgeBorrowCoinModel = ReturnType<typeof PledgeBorrowCoinModel>
 
 /** The limits and rates of one coin that is lent against another. */
 const PledgeBorrowQuotaSettingModel = record({
   ...rates,
-  borrowCoin: shown,
-  pledgeCoin: shown,
-  onceMinBorrow: shown,
-  userMaxBorrowable: shown,
+  borrowCoin: asTextOrDashes,
+  pledgeCoin: asTextOrDashes,
+  onceMinBorrow: asTextOrDashes,
+  userMaxBorrowable: asTextOrDashes,
 })
 export type PledgeBorrowQuotaSettingModel = ReturnType<typeof PledgeBorrowQuotaSettingModel>
 
@@ -47,12 +55,12 @@ export const requestPledgeCoinAndBorrowCoin = (): Promise<PledgeCoinAndBorrowCoi
   General.ask('pledge', 'getPledgeCoinAndBorrowCoinList', {}, terms)
 
 const summary = record({
-  totalPledgeBtc: shown,
-  totalPledgeDq: shown,
-  totalPledgeUsdt: shown,
-  totalBorrowBtc: shown,
-  totalBorrowDq: shown,
-  totalBorrowUsdt: shown,
+  totalPledgeBtc: asTextOrDashes,
+  totalPledgeDq: asTextOrDashes,
+  totalPledgeUsdt: asTextOrDashes,
+  totalBorrowBtc: asTextOrDashes,
+  totalBorrowDq: asTextOrDashes,
+  totalBorrowUsdt: asTextOrDashes,
 })
 
 /** Everything pledged and everything borrowed. */
@@ -73,18 +81,18 @@ export const showStatusName = (status: string): string =>
   Object.hasOwn(statuses, status) ? localized(statuses[status as unknown as keyof typeof statuses]) : '--'
 
 const PledgeOrderModel = record({
-  orderNo: shown,
-  orderName: shown,
-  status: shown,
-  borrowCoin: shown,
+  orderNo: asTextOrDashes,
+  orderName: asTextOrDashes,
+  status: asTextOrDashes,
+  borrowCoin: asTextOrDashes,
   borrowNumber: amount,
-  borrowDate: shown,
+  borrowDate: asTextOrDashes,
   /** In days. */
-  borrowCycle: shown,
+  borrowCycle: asTextOrDashes,
   interests: amount,
-  pledgeCoin: shown,
+  pledgeCoin: asTextOrDashes,
   pledgeNumber: amount,
-  pledgeRate: shown,
+  pledgeRate: asTextOrDashes,
   remainingPrincipal: amount,
   remainingInterest: amount,
 })
@@ -103,24 +111,24 @@ export async function requestPledgeOrderList(
 }
 
 const PledgeRecordDetailModel = record({
-  orderNo: shown,
-  status: shown,
-  pledgeTime: shown,
-  expiryTime: shown,
-  repayTime: shown,
-  pledgeCoin: shown,
-  pledgeCoinId: shown,
+  orderNo: asTextOrDashes,
+  status: asTextOrDashes,
+  pledgeTime: asTextOrDashes,
+  expiryTime: asTextOrDashes,
+  repayTime: asTextOrDashes,
+  pledgeCoin: asTextOrDashes,
+  pledgeCoinId: asTextOrDashes,
   pledgeNumber: amount,
-  borrowCoin: shown,
+  borrowCoin: asTextOrDashes,
   /** With its interest. */
   totalLiability: amount,
   remainingPrincipal: amount,
   remainingInterest: amount,
-  hourRate: shown,
+  hourRate: asTextOrDashes,
   /** For how many hours interest was charged. */
-  interestTime: shown,
-  currentPledgeRate: shown,
-  forceRepayPledgeRate: shown,
+  interestTime: asTextOrDashes,
+  currentPledgeRate: asTextOrDashes,
+  forceRepayPledgeRate: asTextOrDashes,
   /** What the user has of the pledged coin to add, and what may be taken out. */
   available: amount,
   maxRemovableNumber: amount,

@@ -1,4 +1,4 @@
-import { asText, listOf, number, or, record, text } from 'platform/read'
+import { asText, asTextOrDashes, listOf, number, or, record, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { asAmount, FinanceFilter } from '../utils/FinanceFilter'
 
@@ -14,7 +14,7 @@ const product = record({
   amountToCny: or(asText, '0'),
   precision: or(number, 0),
   /** In percent. */
-  yearRate: or(asText, '--'),
+  yearRate: asTextOrDashes,
   /** What came for yesterday. */
   lastIncome: asText,
   todayDeposit: figure,

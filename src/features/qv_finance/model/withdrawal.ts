@@ -1,12 +1,25 @@
-import { asText, at, jsonText, listOf, number, or, record, text, truth } from 'platform/read'
+import {
+  asText,
+  asTextOrEmpty,
+  at,
+  jsonText,
+  listOf,
+  number,
+  or,
+  record,
+  text,
+  textOrEmpty,
+  truth,
+} from 'platform/read'
 import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 
 const withdrawCoin = record({
   /** The chain's number. */
   fatherFundsType: number,
   showName: text,
-  withdrawConfirmTimes: or(asText, ''),
+  withdrawConfirmTimes: asTextOrEmpty,
 })
 export type WithdrawCoin = ReturnType<typeof withdrawCoin>
 
@@ -18,7 +31,7 @@ const coinInfo = record({
   currencyType: text,
   minCash: or(asText, '0'),
   withdrawCoins: or(listOf(withdrawCoin), undefined),
-  withdrawConfirmTimes: or(asText, ''),
+  withdrawConfirmTimes: asTextOrEmpty,
   linkCoins: at('linkCoin', or(jsonText(listOf(linkCoin)), undefined)),
   /** "1" where deposits may go to the futures account. */
   recharge2F: or(asText, '0'),
@@ -50,7 +63,7 @@ const savedAddress = record({
   /** How the user calls it. */
   memo: text,
   blockChain: number,
-  blockChainDesc: or(text, ''),
+  blockChainDesc: textOrEmpty,
   isWhite: or(truth, false),
 })
 export type WithdrawAddress = ReturnType<typeof savedAddress>
@@ -68,7 +81,7 @@ export const requestWithdrawAddress = async (currencyType: string): Promise<With
 
 /** Each shows the exchange's words, and says whether it was done. */
 const change = async (host: 'vip' | 'coin', method: string, params: Record<string, string>) =>
-  (await General.ask(host, method, params, () => true, { showLoading: true, showMessageToast: true })) ?? false
+  (await General.ask(host, method, params, () => true, withMessage)) ?? false
 
 export const requestDeleteWithdrawAddress = (currencyType: string, { id }: WithdrawAddress) =>
   change('vip', 'deleteWithdrawAddress', { currencyType, receiveId: id })

@@ -1,3 +1,4 @@
+import { withErrors } from 'qv_common/network/withLoading'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { coinInfoMap, requestSpotAllCurrencyList } from '../model/CoinBalance'
 import { openTopUp, openWithdrawal } from './openPages'
@@ -8,7 +9,7 @@ const open = { topUp: signedIn(openTopUp), withdrawal: signedIn(openWithdrawal) 
 /** Opens the page that deposits or withdraws a coin, if the exchange has it open for that. */
 export async function openMoving(moving: Moving, coin: string): Promise<void> {
   const find = () => coinInfoMap.get(coin.toUpperCase())
-  if (!find() && !(await requestSpotAllCurrencyList({ showLoading: true, showErrorToast: true }))) return
+  if (!find() && !(await requestSpotAllCurrencyList(withErrors))) return
   const found = find()
   const isOpen = moving === 'topUp' ? found?.isCanRecharge : found?.isCanWithdraw
   if (found && isOpen) await open[moving]({ coin: found.currencyType })

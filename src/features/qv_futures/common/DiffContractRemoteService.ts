@@ -1,12 +1,13 @@
-import { asText, at, listOf, or, type Read, record, text, whole } from 'platform/read'
+import { asText, at, listOf, or, type Read, record, text, textOrEmpty, whole } from 'platform/read'
 import { DiffGeneral } from 'qv_common/network/DiffGeneral'
 import { DiffNetworkTool } from 'qv_common/network/DiffNetworkTool'
+import { withErrors } from 'qv_common/network/withLoading'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { AlgosEntrustFuturesModel } from '../model/AlgosEntrustFuturesModel'
 import { FuturesBillModel } from '../model/bills'
 import { TradeHistoryModel } from '../model/TradeHistoryModel'
-import { done, withErrors } from './answers'
+import { done } from './answers'
 import type { FuturesMarginMode } from './constant'
 
 const host = DiffNetworkTool.contractHostDomain
@@ -19,7 +20,7 @@ const modeOf = (margin: FuturesMarginMode) => (margin === 'isolated' ? 'isolated
 const orders = listOf(FuturesEntrustModel.fromJson)
 
 /** How the user trades in a market. */
-const orderInfo = record({ mode: or(text, ''), level: or(whole, 10) })
+const orderInfo = record({ mode: textOrEmpty, level: or(whole, 10) })
 const funding = record({ nextTime: at('ts', asText), fundingRate: at('funding', asText) })
 
 export interface DiffOrder {

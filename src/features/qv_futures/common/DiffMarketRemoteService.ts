@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, type Read, record, text, whole } from 'platform/read'
+import { asTextOrDashes, at, listOf, or, type Read, record, text, whole } from 'platform/read'
 import { DiffGeneral } from 'qv_common/network/DiffGeneral'
 import { DiffNetworkTool } from 'qv_common/network/DiffNetworkTool'
 import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
@@ -16,7 +16,7 @@ export type DiffSymbolKind = ReturnType<typeof symbolKind>
 const symbolInfo = record({
   priceDecimal: at('price_precision', whole),
   amountDecimal: at('amount_precision', whole),
-  markPrice: at('mark_price', or(asText, '--')),
+  markPrice: at('mark_price', asTextOrDashes),
   maxLeverage: at('max_level', or(whole, 100)),
 })
 

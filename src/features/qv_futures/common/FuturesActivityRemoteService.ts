@@ -1,7 +1,8 @@
 import { text } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
-import { done, withErrors } from './answers'
+import { withErrors } from 'qv_common/network/withLoading'
+import { done } from './answers'
 
 const host = FuturesNetworkTool.futuresActivityHostDomain
 

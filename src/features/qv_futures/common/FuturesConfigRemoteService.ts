@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, type Read, record, truth, whole } from 'platform/read'
+import { asTextOrEmpty, at, listOf, type Read, record, truth, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
@@ -94,7 +94,7 @@ export const tables = {
 }
 
 const host = FuturesNetworkTool.futuresConfigHostDomain
-const fundingRate = record({ fundingRate: or(asText, ''), nextCalculateTime: or(asText, '') })
+const fundingRate = record({ fundingRate: asTextOrEmpty, nextCalculateTime: asTextOrEmpty })
 export const getFundingRate = (marketId: string) =>
   FuturesGeneral.ask(host(), 'getFundingRate', fundingRate, { marketId })
 

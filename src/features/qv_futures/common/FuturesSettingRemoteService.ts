@@ -1,7 +1,8 @@
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { withMessage } from 'qv_common/network/withLoading'
 import { FuturesPositionsInfo } from '../model/settings'
-import { done, withMessage } from './answers'
+import { done } from './answers'
 import type { ContractAccount } from './areas'
 
 const host = FuturesNetworkTool.futuresSettingHostDomain

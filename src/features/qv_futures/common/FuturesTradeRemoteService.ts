@@ -1,10 +1,11 @@
 import { listOf, record } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { withErrors, withMessage } from 'qv_common/network/withLoading'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { AlgosEntrustFuturesModel } from '../model/AlgosEntrustFuturesModel'
 import { TradeHistoryModel } from '../model/TradeHistoryModel'
-import { done, withErrors, withMessage } from './answers'
+import { done } from './answers'
 
 const host = FuturesNetworkTool.futuresTradeHostDomain
 const orders = record({ list: listOf(FuturesEntrustModel.fromJson) })

@@ -2,7 +2,8 @@ import { record, truth } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { General } from 'qv_common/network/General'
-import { done, withErrors, withMessage } from './answers'
+import { withErrors, withMessage } from 'qv_common/network/withLoading'
+import { done } from './answers'
 
 const host = FuturesNetworkTool.futuresUserHostDomain
 const canBind = record({ canBind: truth })

@@ -1,15 +1,15 @@
-import { at, listOf, or, record, text, truth, whole } from 'platform/read'
+import { at, listOf, or, record, textOrEmpty, truth, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const fields = record({
   id: or(whole, 0),
-  title: or(text, ''),
-  englishTitle: or(text, ''),
+  title: textOrEmpty,
+  englishTitle: textOrEmpty,
   hasDetailPage: or(truth, false),
-  detailPageUrl: or(text, ''),
-  enDetailPageUrl: or(text, ''),
+  detailPageUrl: textOrEmpty,
+  enDetailPageUrl: textOrEmpty,
   /** The markets and products that it is about. */
-  relatedCurrency: or(text, ''),
+  relatedCurrency: textOrEmpty,
 })
 export type NoticeModel = ReturnType<typeof fields>
 

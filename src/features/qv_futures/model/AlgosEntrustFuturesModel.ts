@@ -1,52 +1,50 @@
-import { asText, at, or, record, truth } from 'platform/read'
+import { asTextOrEmpty, at, record, truth } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { sideCodeOf } from 'qv_trade_base/model/FuturesEntrustModel'
 import { localized } from '../common/localized'
 
-const shown = or(asText, '')
-
 const algo = record({
-  id: shown,
-  marketId: shown,
+  id: asTextOrEmpty,
+  marketId: asTextOrEmpty,
   /** BTC_USDT */
-  symbol: shown,
+  symbol: asTextOrEmpty,
   /** 1 and 5 open long, 2 and 6 open short, 3 and 7 close long, 4 and 8 close short. */
-  side: shown,
+  side: asTextOrEmpty,
   /** 1 for a plan order, 2 for one that takes a profit or ends a loss. */
-  orderType: shown,
+  orderType: asTextOrEmpty,
   /** 1 takes a profit, 2 ends a loss, 3 is a plan. */
-  bizType: shown,
+  bizType: asTextOrEmpty,
   /** 1 limit, 2 market. */
-  action: shown,
+  action: asTextOrEmpty,
   /** The price that triggers: 1 the mark price, 2 the last one. */
-  priceType: shown,
+  priceType: asTextOrEmpty,
   /** Empty for the whole position. */
-  amount: shown,
-  tradedAmount: shown,
-  algoPrice: shown,
-  triggerPrice: shown,
-  status: shown,
+  amount: asTextOrEmpty,
+  tradedAmount: asTextOrEmpty,
+  algoPrice: asTextOrEmpty,
+  triggerPrice: asTextOrEmpty,
+  status: asTextOrEmpty,
   canCancel: truth,
   /** Milliseconds. */
-  createTime: shown,
-  errorDesc: shown,
-  leverage: shown,
+  createTime: asTextOrEmpty,
+  errorDesc: asTextOrEmpty,
+  leverage: asTextOrEmpty,
 })
 
 /** An order of either contract back end that waits for a price. */
 export type AlgosEntrustFuturesModel = ReturnType<typeof algo>
 
 const second = record({
-  id: at('entrust_id', shown),
-  symbol: shown,
-  leverage: at('level', shown),
-  amount: at('quantity', shown),
-  triggerPrice: at('trigger_price', shown),
-  algoPrice: at('limit_price', shown),
-  time: shown,
-  offset: shown,
-  direction: shown,
+  id: at('entrust_id', asTextOrEmpty),
+  symbol: asTextOrEmpty,
+  leverage: at('level', asTextOrEmpty),
+  amount: at('quantity', asTextOrEmpty),
+  triggerPrice: at('trigger_price', asTextOrEmpty),
+  algoPrice: at('limit_price', asTextOrEmpty),
+  time: asTextOrEmpty,
+  offset: asTextOrEmpty,
+  direction: asTextOrEmpty,
 })
 
 function fromSecondContract(map: unknown): AlgosEntrustFuturesModel {

@@ -1,41 +1,39 @@
-import { asText, at, or, record, truth, whole } from 'platform/read'
+import { asTextOrEmpty, at, or, record, truth, whole } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { sideCodeOf } from 'qv_trade_base/model/FuturesEntrustModel'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 
-const shown = or(asText, '')
-
 const fill = record({
   /** The leverage; only the second contract tells it. */
-  level: shown,
-  orderId: shown,
+  level: asTextOrEmpty,
+  orderId: asTextOrEmpty,
   /** 1 and 5 open long, 2 and 6 open short, 3 and 7 close long, 4 and 8 close short. */
   side: or(whole, 0),
-  price: shown,
-  amount: shown,
-  feeAmount: shown,
-  feeCurrency: shown,
-  relizedPnl: shown,
+  price: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  feeAmount: asTextOrEmpty,
+  feeCurrency: asTextOrEmpty,
+  relizedPnl: asTextOrEmpty,
   maker: or(truth, false),
   /** Milliseconds. */
-  createTime: shown,
+  createTime: asTextOrEmpty,
 })
 
 /** What an order of either contract back end has traded at once. */
 export type TradeHistoryModel = ReturnType<typeof fill>
 
 const secondFill = record({
-  symbol: shown,
-  level: shown,
-  orderId: at('order_id', shown),
-  price: shown,
-  amount: at('quantity', shown),
-  feeAmount: at('fee', shown),
-  relizedPnl: at('earning', shown),
+  symbol: asTextOrEmpty,
+  level: asTextOrEmpty,
+  orderId: at('order_id', asTextOrEmpty),
+  price: asTextOrEmpty,
+  amount: at('quantity', asTextOrEmpty),
+  feeAmount: at('fee', asTextOrEmpty),
+  relizedPnl: at('earning', asTextOrEmpty),
   maker: or(truth, false),
-  time: shown,
-  offset: shown,
-  direction: shown,
+  time: asTextOrEmpty,
+  offset: asTextOrEmpty,
+  direction: asTextOrEmpty,
 })
 
 function fromSecondContract(map: unknown): TradeHistoryModel {

@@ -1,25 +1,28 @@
-import { asText, at, or, record, whole } from 'platform/read'
-
-const shown = or(asText, '')
+import { asTextOrEmpty, at, or, record, whole } from 'platform/read'
 
 const bill = record({
   /** Empty for a record of the second contract. */
-  id: shown,
-  type: shown,
-  unit: shown,
+  id: asTextOrEmpty,
+  type: asTextOrEmpty,
+  unit: asTextOrEmpty,
   /** BTC_USDT, or nothing where it is no market's. */
-  symbol: shown,
-  changeAmount: shown,
-  beforeAmount: shown,
+  symbol: asTextOrEmpty,
+  changeAmount: asTextOrEmpty,
+  beforeAmount: asTextOrEmpty,
   /** "0" for what has gone. */
-  isIn: shown,
+  isIn: asTextOrEmpty,
   /** Milliseconds. */
-  createTime: shown,
+  createTime: asTextOrEmpty,
 })
 /** A change of a contract account's balance. */
 export type FuturesBillModel = ReturnType<typeof bill>
 
-const secondBill = record({ ts: shown, type: shown, unit: at('currency', shown), changeAmount: at('amount', shown) })
+const secondBill = record({
+  ts: asTextOrEmpty,
+  type: asTextOrEmpty,
+  unit: at('currency', asTextOrEmpty),
+  changeAmount: at('amount', asTextOrEmpty),
+})
 
 export const FuturesBillModel = {
   fromJson(map: unknown): FuturesBillModel {
@@ -35,18 +38,18 @@ export const FuturesBillModel = {
 }
 
 /** What a kind of bill is called. */
-export const FuturesBillTypeModel = record({ code: whole, cnDesc: shown, enDesc: shown })
+export const FuturesBillTypeModel = record({ code: whole, cnDesc: asTextOrEmpty, enDesc: asTextOrEmpty })
 
 /** Margin that was added to a position or taken out. */
 export const MarginHistoryModel = record({
-  symbol: shown,
-  asset: shown,
-  amount: shown,
+  symbol: asTextOrEmpty,
+  asset: asTextOrEmpty,
+  amount: asTextOrEmpty,
   /** 1 added, 0 taken out. */
   type: or(whole, -1),
   isAuto: or(whole, -1),
   /** "LONG" or "做多" for a long position; shown as it is. */
-  positionSide: shown,
-  createTime: shown,
+  positionSide: asTextOrEmpty,
+  createTime: asTextOrEmpty,
 })
 export type MarginHistoryModel = ReturnType<typeof MarginHistoryModel>

@@ -1,39 +1,37 @@
-import { asText, or, record } from 'platform/read'
-
-const shown = or(asText, '')
+import { asTextOrDashes, asTextOrEmpty, record } from 'platform/read'
 
 /** How the user trades in one market. */
 export const FuturesPositionsInfo = record({
-  leverage: shown,
+  leverage: asTextOrEmpty,
   /** 1 isolated, 2 cross. */
-  marginMode: shown,
+  marginMode: asTextOrEmpty,
   /** 1 one-way, 2 hedge. */
-  positionsMode: shown,
+  positionsMode: asTextOrEmpty,
   /** The coins that the margin is taken from, joined by ",". */
-  marginCoins: shown,
-  maxAppendAmount: shown,
-  enableAutoAppend: shown,
+  marginCoins: asTextOrEmpty,
+  maxAppendAmount: asTextOrEmpty,
+  enableAutoAppend: asTextOrEmpty,
 })
 export type FuturesPositionsInfo = ReturnType<typeof FuturesPositionsInfo>
 
 /** What the user's positions and open orders in one market are worth in the quote coin. */
 export const FuturesNominalValue = record({
-  longNominalValue: shown,
-  shortNominalValue: shown,
-  openOrderLongNominalValue: shown,
-  openOrderShortNominalValue: shown,
+  longNominalValue: asTextOrEmpty,
+  shortNominalValue: asTextOrEmpty,
+  openOrderLongNominalValue: asTextOrEmpty,
+  openOrderShortNominalValue: asTextOrEmpty,
 })
 export type FuturesNominalValue = ReturnType<typeof FuturesNominalValue>
 
 /** What open orders keep frozen, and what the orders of each side would take alone. */
 export const FuturesFreeze = record({
-  freezeAmount: shown,
-  extend: record({ theoryBofa: shown, theorySofa: shown }),
+  freezeAmount: asTextOrEmpty,
+  extend: record({ theoryBofa: asTextOrEmpty, theorySofa: asTextOrEmpty }),
 })
 export type FuturesFreeze = ReturnType<typeof FuturesFreeze>
 
 export const FuturesMarginInfo = record({
-  liquidatePrice: or(asText, '--'),
-  maxAdd: or(asText, '--'),
-  maxSub: or(asText, '--'),
+  liquidatePrice: asTextOrDashes,
+  maxAdd: asTextOrDashes,
+  maxSub: asTextOrDashes,
 })

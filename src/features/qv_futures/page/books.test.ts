@@ -36,7 +36,7 @@ function expectNear(shown: number, real: number, { part = 0, rest = 0.02 } = {})
 
 async function begin(which: 'futures' | 'second', symbol: string, mode: { isIsolated: boolean; isOneWay: boolean }) {
   const { world } = exchange
-  const userId = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+  const userId = QVUserInfoManager.sharedInstance.userId ?? ''
   const [family, account] =
     which === 'futures' ? ([futuresFamily, 'futures 1'] as const) : ([diffFamily, 'second contract'] as const)
   const [contracts, contract, market] = [world[which], world.contractMarkets.get(symbol), await family.open(symbol)]

@@ -1,12 +1,12 @@
-import { oneOf, or, record, text, whole } from 'platform/read'
+import { oneOf, or, record, textOrEmpty, whole } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { definePage } from 'qv_common/navigator/definePage'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 
 const read = record({
-  currency: or(text, ''),
-  exchange: or(text, ''),
+  currency: textOrEmpty,
+  exchange: textOrEmpty,
   type: or(whole, 1),
   tabIndex: or(whole, 0),
   futuresAccountType: or(oneOf('1', '2', '3'), '1'),

@@ -20,7 +20,7 @@ let exchange: Exchange
 beforeEach(async () => {
   exchange = testExchange()
   await signIn(exchange, 'sms')
-  const userId = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+  const userId = QVUserInfoManager.sharedInstance.userId ?? ''
   exchange.world.ledger.enter(userId, 'futures 1', 'USDT', 'deposit', { available: decimal('500') })
 })
 afterEach(() => socket.closeWS())

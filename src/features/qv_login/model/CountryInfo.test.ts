@@ -17,7 +17,7 @@ test('the main countries lead a long list, each at its own place', () => {
 test('a country is found by its code and by any of its names', () => {
   const vietnam = CountryInfo({ name: '越南', localName: 'Việt Nam', englishName: 'Viet Nam', code: '+84' })
   const all = [vietnam, CountryInfo({ name: '中国', englishName: 'China', code: '+86' })]
-  for (const typed of ['+84', ' VIET ', 'Việt', '越']) expect(searchCountries(all, typed)).toEqual([vietnam])
+  for (const typed of ['+84', ' VIET ', 'vietnam', 'Việt', '越']) expect(searchCountries(all, typed)).toEqual([vietnam])
   expect(searchCountries(all, '')).toEqual(all)
 })
 

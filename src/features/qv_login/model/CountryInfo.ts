@@ -1,23 +1,21 @@
-import { or, record, text } from 'platform/read'
-
-const given = or(text, '')
+import { record, textOrEmpty } from 'platform/read'
 
 /** A country or region. */
 export const CountryInfo = record({
-  id: given,
+  id: textOrEmpty,
   /** In Chinese. */
-  name: given,
+  name: textOrEmpty,
   /** In the country's own language. */
-  localName: given,
-  englishName: given,
+  localName: textOrEmpty,
+  englishName: textOrEmpty,
   /** "+86" */
-  code: given,
+  code: textOrEmpty,
   /** Where the picture of the flag is. */
-  icon: given,
+  icon: textOrEmpty,
   /** "CN" */
-  universalCode: given,
+  universalCode: textOrEmpty,
   /** Of the Chinese name, once a country is chosen. */
-  sortLetters: given,
+  sortLetters: textOrEmpty,
 })
 export type CountryInfo = ReturnType<typeof CountryInfo>
 
@@ -33,11 +31,12 @@ export function withMainFirst(hot: readonly CountryInfo[]): CountryInfo[] {
   }, hot as CountryInfo[])
 }
 
-/** By calling code or by any of the names. */
+/** By calling code or by any of the names. Blanks don't count: many write "Vietnam". */
 export function searchCountries(countries: readonly CountryInfo[], typed: string): CountryInfo[] {
-  const wanted = typed.trim().toLowerCase()
+  const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
+  const wanted = plain(typed)
   return countries.filter(({ code, name, localName, englishName }) =>
-    [code, name, localName.toLowerCase(), englishName.toLowerCase()].some((text) => text.includes(wanted)),
+    [code, name, localName, englishName].some((text) => plain(text).includes(wanted)),
   )
 }
 

@@ -6,6 +6,7 @@ import { wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
+import { withErrors, withMessage } from 'qv_common/network/withLoading'
 import { takePhoto } from 'qv_common/utils/takePhoto'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
@@ -28,8 +29,6 @@ export interface ForgetGoogleAuthProps {
   email: string
   countryCode: string
 }
-
-const shown = { showLoading: true, showErrorToast: true }
 
 export class QVForgetGoogleAuthPageState extends PageState {
   /** The key for the new authenticator app, once the exchange has made one. */
@@ -62,7 +61,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
 
   /** The first one stays: it may be in the authenticator app already. */
   async loadKey(): Promise<void> {
-    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), shown)
+    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), withErrors)
     this.secret.text ||= reply?.secret ?? ''
   }
 
@@ -81,7 +80,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
       captcha_output: '',
       newApp: '1',
     }
-    const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
+    const sent = await General.ask('vip', 'userSendCode', params, () => true, withErrors)
     if (sent && this.mounted) this.countDown.start()
   }
 
@@ -110,8 +109,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
     const [file] = (await uploadPictures([photo], { type: '5', userId, token, page: this })) ?? []
     if (!file) return
     const params = { userId, token, type: '3', ...typed, realImg: file.filePath }
-    const sent = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, sent))) return
+    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, withMessage))) return
     // Time to read what the exchange says.
     await wait(2000)
     if (this.mounted) QVNavigator.popToRoot()

@@ -3,6 +3,7 @@ import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { CodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -59,8 +60,7 @@ export class QVForgetPasswordPageState extends PageState {
       afsSessionId: '',
       cardId: idCard.text,
     }
-    const shown = { showLoading: true, showErrorToast: true }
-    if (!(await General.ask('vip', 'changePwdV2', params, () => true, shown))) return
+    if (!(await General.ask('vip', 'changePwdV2', params, () => true, withErrors))) return
     CommonToast.show(localized('find_password_success'), { toastType: 'success' })
     if (this.mounted) QVNavigator.pop()
   }

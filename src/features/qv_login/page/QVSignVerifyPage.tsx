@@ -4,6 +4,7 @@ import { settings } from 'platform/settings'
 import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { CodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -30,8 +31,6 @@ export interface SignVerifyProps {
   platformName?: string
   userId?: string
 }
-
-const shown = { showLoading: true, showErrorToast: true }
 
 export class QVSignVerifyPageState extends PageState {
   readonly code = new TextController()
@@ -85,13 +84,13 @@ export class QVSignVerifyPageState extends PageState {
       deviceId: device.id,
       deviceName: device.name,
     }
-    return General.ask('vip', 'registerV2', params, SignInReply, shown)
+    return General.ask('vip', 'registerV2', params, SignInReply, withErrors)
   }
 
   #bindGoogle() {
     const { account: email, countryCode = '', platformName, userId } = this.asked
     const params = { email, countryCode, dynamicCode: this.code.text, platformName, userId }
-    return General.ask('vip', 'socialMediaBind', params, SignInReply, shown)
+    return General.ask('vip', 'socialMediaBind', params, SignInReply, withErrors)
   }
 }
 

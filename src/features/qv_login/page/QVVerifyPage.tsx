@@ -4,6 +4,7 @@ import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -27,8 +28,6 @@ export interface VerifyProps {
   /** The exchange has never seen this device. */
   isDeviceVerify: boolean
 }
-
-const shown = { showLoading: true, showErrorToast: true }
 
 export class QVVerifyPageState extends PageState {
   readonly code = new TextController()
@@ -69,7 +68,7 @@ export class QVVerifyPageState extends PageState {
       countryCode: '',
       mobile: '',
     }
-    const sent = await General.ask('vip', 'userSendCode', params, () => true, shown)
+    const sent = await General.ask('vip', 'userSendCode', params, () => true, withErrors)
     if (sent && this.mounted) this.countDown.start()
   }
 
@@ -89,7 +88,7 @@ export class QVVerifyPageState extends PageState {
       deviceId: device.id,
       deviceName: device.name,
     }
-    const reply = await General.ask('vip', 'loginV2', params, SignInReply, shown)
+    const reply = await General.ask('vip', 'loginV2', params, SignInReply, withErrors)
     if (!reply || !this.mounted) return
     QVLoginUtils.saveAsRegisteredToLocal()
     await completeSignIn(reply)

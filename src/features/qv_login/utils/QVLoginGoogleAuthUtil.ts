@@ -1,12 +1,12 @@
 import { observed } from 'platform/PageState'
-import { or, record, text, whole } from 'platform/read'
+import { or, record, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const GoogleVerifyStatus = record({
   /** When the request was made. */
-  addTimeShow: or(text, ''),
+  addTimeShow: textOrEmpty,
   /** The reviewer's remark. */
-  memo: or(text, ''),
+  memo: textOrEmpty,
   /** 0 under review, 1 refused, 2 none: the form is open. */
   status: or(whole, 2),
 })

@@ -1,4 +1,4 @@
-import { asText, at, listOf, number, or, type Read, record, text } from 'platform/read'
+import { asTextOrEmpty, at, listOf, number, or, type Read, record, text } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
 import type { KeptPrice } from 'qv_trade_base/common/MarketPrices'
@@ -6,27 +6,26 @@ import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import type { Rows } from './knownMarkets'
 import { priceOf } from './prices'
 
-const shown = or(asText, '')
 const figures = {
   symbol: text,
-  last: shown,
-  lastRmb: shown,
-  lastDollar: shown,
-  high: shown,
-  low: shown,
-  vol: shown,
-  riseRate: shown,
-  turnover: shown,
-  turnoverUsd: shown,
+  last: asTextOrEmpty,
+  lastRmb: asTextOrEmpty,
+  lastDollar: asTextOrEmpty,
+  high: asTextOrEmpty,
+  low: asTextOrEmpty,
+  vol: asTextOrEmpty,
+  riseRate: asTextOrEmpty,
+  turnover: asTextOrEmpty,
+  turnoverUsd: asTextOrEmpty,
   time: or(number, 0),
 }
-const keptRow = record({ ...figures, last: at('currentPrice', shown), currencyName: text, exchangeName: text })
+const keptRow = record({ ...figures, last: at('currentPrice', asTextOrEmpty), currencyName: text, exchangeName: text })
 /** As `storeNewestTickers` keeps them. */
-const keptTicker = record({ ...figures, lastDollar: at('dollar', shown) })
+const keptTicker = record({ ...figures, lastDollar: at('dollar', asTextOrEmpty) })
 const told = record({ time: figures.time })
 const toldTicker = (ticker: unknown) => ({ ...QVWSTickerModel(ticker), ...told(ticker) })
 /** Spot prices as the socket tells them, each with its time. */
-const QVTickerBeans = record({ ch: or(asText, ''), D: or(listOf(toldTicker), []) })
+const QVTickerBeans = record({ ch: asTextOrEmpty, D: or(listOf(toldTicker), []) })
 
 function read<T>(key: string, reader: Read<T>): T | undefined {
   const kept = defaultQVCacheManager.getData(key)

@@ -32,7 +32,7 @@ export async function requestFavourites(): Promise<boolean> {
 /** Asks for them whenever a page comes to show them, and again until they have come. */
 export function renewFavourites(page: PageState, isShown = () => true): void {
   page.whileVisible(
-    () => [isShown() && QVUserInfoManager.sharedInstance.userInfo?.userId],
+    () => [isShown() && QVUserInfoManager.sharedInstance.userId],
     (user) => (user ? untilDone(5000, requestFavourites) : undefined),
   )
 }

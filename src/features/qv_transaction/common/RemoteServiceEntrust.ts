@@ -1,5 +1,6 @@
-import { asText, listOf, or, record, whole } from 'platform/read'
+import { asTextOrEmpty, listOf, or, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVEntrustDealRecordModel } from '../model/QVEntrustDealRecordModel'
@@ -59,7 +60,7 @@ export interface EntrustFilter extends Pair {
   end?: string
 }
 
-const entrustPage = record({ orders: or(listOf(QVEntrustModel.fromJson), undefined), perId: or(asText, '') })
+const entrustPage = record({ orders: or(listOf(QVEntrustModel.fromJson), undefined), perId: asTextOrEmpty })
 
 /** A page of orders, the newest first. What fails is said, unless it is one that the user has scrolled to. */
 async function orders(method: string, filter: EntrustFilter, { perId = '' }: PageParams, own: Record<string, string>) {
@@ -91,6 +92,5 @@ const fills = record({ entrustOrders: or(listOf(QVEntrustDealRecordModel.fromJso
 /** The fills of one order; nothing on a failure. */
 export async function requestEntrustDealRecord({ currency, exchange, entrustId }: Pair & { entrustId: string }) {
   const params = { currencyType: currency, exchangeType: exchange, entrustId }
-  const shown = { showLoading: true, showErrorToast: true }
-  return (await General.ask('trans', 'entrustDetails', params, fills, shown))?.entrustOrders
+  return (await General.ask('trans', 'entrustDetails', params, fills, withErrors))?.entrustOrders
 }

@@ -1,4 +1,4 @@
-import { listOf, or, type Read, record, text, truth, whole } from 'platform/read'
+import { listOf, or, type Read, record, text, textOrEmpty, truth, whole } from 'platform/read'
 
 /** An index over the bars; each is the code under which it is stored and sent. */
 export const MasterIndexType = { none: '0', ma: '1', ema: '2', boll: '3' } as const
@@ -46,16 +46,16 @@ const items = new Map<unknown, Read<KLineIndexConfigInputItem | KLineIndexConfig
     'KLineIndexConfigInputItem',
     record({
       className: () => 'KLineIndexConfigInputItem' as const,
-      indexKey: or(text, ''),
-      name: or(text, ''),
-      value: or(text, ''),
+      indexKey: textOrEmpty,
+      name: textOrEmpty,
+      value: textOrEmpty,
     }),
   ],
   [
     'KLineIndexConfigIndexLineItem',
     record({
       className: () => 'KLineIndexConfigIndexLineItem' as const,
-      name: or(text, ''),
+      name: textOrEmpty,
       isSelected: or(truth, false),
       value: or(text, null),
       lineWidth: (code) => widths.find((width) => width === code) ?? null,

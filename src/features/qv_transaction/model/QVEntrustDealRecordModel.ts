@@ -1,13 +1,12 @@
-import { asText, or, record } from 'platform/read'
+import { asTextOrEmpty, record } from 'platform/read'
 import { showTime } from './times'
 
-const shown = or(asText, '')
 const fromJson = record({
-  transactionPrice: shown,
-  transactionNumber: shown,
-  transactionTotalMoney: shown,
+  transactionPrice: asTextOrEmpty,
+  transactionNumber: asTextOrEmpty,
+  transactionTotalMoney: asTextOrEmpty,
   /** Milliseconds since 1970. */
-  transactionTime: shown,
+  transactionTime: asTextOrEmpty,
 })
 
 /** One fill of an order. */

@@ -1,23 +1,22 @@
-import { asText, or, record } from 'platform/read'
+import { asTextOrEmpty, record } from 'platform/read'
 import { filledPart } from './filledPart'
 import { isOpen } from './QVEntrustModel'
 import { shortTime } from './times'
 
-const shown = or(asText, '')
 const fromJson = record({
-  entrustId: shown,
+  entrustId: asTextOrEmpty,
   /** Milliseconds since 1970. */
-  submitTime: shown,
+  submitTime: asTextOrEmpty,
   /** Odd for a buy. */
-  type: shown,
-  unitPrice: shown,
-  number: shown,
-  completeNumber: shown,
+  type: asTextOrEmpty,
+  unitPrice: asTextOrEmpty,
+  number: asTextOrEmpty,
+  completeNumber: asTextOrEmpty,
   /** The average price of what is filled. */
-  junjia: shown,
-  status: shown,
+  junjia: asTextOrEmpty,
+  status: asTextOrEmpty,
   /** "101" for an order of a grid bot. */
-  source: shown,
+  source: asTextOrEmpty,
 })
 
 /** An open limit order of the market that the trading page shows. */

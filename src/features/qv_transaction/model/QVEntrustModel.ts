@@ -1,29 +1,28 @@
-import { asText, or, record, text, whole } from 'platform/read'
+import { asTextOrEmpty, or, record, textOrEmpty, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { filledPart } from './filledPart'
 
 /** Whether an order can still be cancelled. "1" is a cancelled one, "2" a completed or triggered one. */
 export const isOpen = (status: string): boolean => ['-1', '0', '3'].includes(status)
 
-const shown = or(asText, '')
 const fromJson = record({
-  entrustId: shown,
+  entrustId: asTextOrEmpty,
   /** BTC/USDT */
-  market: shown,
-  unitPrice: or(text, ''),
-  numbers: or(text, ''),
-  completedNumber: or(text, ''),
-  completeTotalMoney: or(text, ''),
-  triggerPrice: or(text, ''),
-  avgPrice: or(text, ''),
+  market: asTextOrEmpty,
+  unitPrice: textOrEmpty,
+  numbers: textOrEmpty,
+  completedNumber: textOrEmpty,
+  completeTotalMoney: textOrEmpty,
+  triggerPrice: textOrEmpty,
+  avgPrice: textOrEmpty,
   /** As the exchange writes it: 2024-01-05 10:20:30. */
-  time: or(text, ''),
+  time: textOrEmpty,
   /** Odd for a buy. */
   direction: or(whole, 1),
-  status: shown,
+  status: asTextOrEmpty,
   /** The fee was paid in the exchange's own coin. */
   useQvFee: (value) => value === 1,
-  fee: (value) => StringUtil.convertAsOrigin(shown(value)),
+  fee: (value) => StringUtil.convertAsOrigin(asTextOrEmpty(value)),
 })
 
 /** An order in the lists of open, plan and past orders. */

@@ -1,24 +1,23 @@
-import { asText, or, record } from 'platform/read'
+import { asTextOrEmpty, record } from 'platform/read'
 import { filledPart } from './filledPart'
 import { isOpen } from './QVEntrustModel'
 import { shortTime } from './times'
 
-const shown = or(asText, '')
 const fromJson = record({
-  entrustId: shown,
+  entrustId: asTextOrEmpty,
   /** Milliseconds since 1970. */
-  submitTime: shown,
+  submitTime: asTextOrEmpty,
   /** "1" for a buy. */
-  type: shown,
-  triggerPrice: shown,
-  planPrice: shown,
-  planAmount: shown,
-  currencyType: shown,
-  exchangeType: shown,
-  status: shown,
-  completeNumber: shown,
+  type: asTextOrEmpty,
+  triggerPrice: asTextOrEmpty,
+  planPrice: asTextOrEmpty,
+  planAmount: asTextOrEmpty,
+  currencyType: asTextOrEmpty,
+  exchangeType: asTextOrEmpty,
+  status: asTextOrEmpty,
+  completeNumber: asTextOrEmpty,
   /** The average price of what is filled. */
-  junjia: shown,
+  junjia: asTextOrEmpty,
 })
 
 /** A waiting plan order of the market that the trading page shows. */

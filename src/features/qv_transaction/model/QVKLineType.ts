@@ -1,4 +1,4 @@
-import { or, record, text, whole } from 'platform/read'
+import { or, record, textOrEmpty, whole } from 'platform/read'
 import { localized } from '../common/localized'
 
 /** By length; the time line draws the price as a line and not as candles. */
@@ -18,7 +18,7 @@ export interface QVKLineType {
   readonly type: QVKLineDateType
 }
 
-const stored = record({ value: or(whole, 1), type: or(text, '') })
+const stored = record({ value: or(whole, 1), type: textOrEmpty })
 
 export const QVKLineType = {
   of: (value: number, type: QVKLineDateType): QVKLineType => ({ value, type }),

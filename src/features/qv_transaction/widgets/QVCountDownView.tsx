@@ -38,7 +38,7 @@ export const QVCountDownView = observer(function QVCountDownView({ currency, exc
         <Unit unit={localized('天')} number={days} />
         <Unit unit={localized('时')} number={hours} />
         <Unit unit={localized('分')} number={minutes} />
-        <Unit unit={localized('秒')} number={seconds} isBlackTheme={false} />
+        <Unit unit={localized('秒')} number={seconds} isBright />
       </div>
     </div>
   )
@@ -47,14 +47,14 @@ export const QVCountDownView = observer(function QVCountDownView({ currency, exc
 interface UnitProps {
   unit: string
   number: number
-  /** Otherwise its card stands out. */
-  isBlackTheme?: boolean
+  /** Its card stands out. */
+  isBright?: boolean
 }
 
-const Unit = observer(({ unit, number, isBlackTheme = true }: UnitProps) => (
+const Unit = observer(({ unit, number, isBright = false }: UnitProps) => (
   <div className="w-50">
     <div
-      className={`mb-8 grid h-64 place-items-center rounded-6 font-medium text-32 ${isBlackTheme ? 'bg-dark04 text-white02' : 'bg-white02 text-dark02'}`}
+      className={`mb-8 grid h-64 place-items-center rounded-6 font-medium text-32 ${isBright ? 'bg-white02 text-dark02' : 'bg-dark04 text-white02'}`}
     >
       {number}
     </div>

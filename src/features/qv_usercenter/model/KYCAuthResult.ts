@@ -1,23 +1,21 @@
-import { listOf, number, or, record, text, whole } from 'platform/read'
-
-const given = or(text, '')
+import { listOf, number, or, record, text, textOrEmpty, whole } from 'platform/read'
 
 /** What the exchange knows of who the user is. */
 export const KYCAuthResult = record({
   status: number,
   detailStatus: listOf(whole),
-  failReason: given,
-  realName: given,
-  cardId: given,
+  failReason: textOrEmpty,
+  realName: textOrEmpty,
+  cardId: textOrEmpty,
   /** "0" identity card, "3" passport, "4" driving licence. */
   cardType: or(text, '0'),
-  country: given,
+  country: textOrEmpty,
   /** "+86" */
-  countryCode: given,
+  countryCode: textOrEmpty,
   /** What the user signs in with. */
-  userName: given,
-  frontalImg: given,
-  backImg: given,
+  userName: textOrEmpty,
+  frontalImg: textOrEmpty,
+  backImg: textOrEmpty,
 })
 export type KYCAuthResult = ReturnType<typeof KYCAuthResult>
 

@@ -32,7 +32,7 @@ export class QVUserAccountManageState extends BasePageState {
 
   /** Accounts that signed in on this device earlier and did not sign out. */
   get others(): readonly QVUserInfo[] {
-    return this.stored.filter(({ userId }) => userId !== this.session.userInfo?.userId)
+    return this.stored.filter(({ userId }) => userId !== this.session.userId)
   }
 
   /** With the session that the account was left with. If that has ended, the user stays and may sign in anew. */

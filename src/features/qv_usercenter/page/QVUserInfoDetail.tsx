@@ -25,7 +25,7 @@ export class QVUserInfoDetailState extends BasePageState {
   override initState(): void {
     // Reviewers may have decided while the user was elsewhere.
     this.whileVisible(
-      () => [this.session.userInfo?.userId],
+      () => [this.session.userId],
       (userId) => void this.checkAuthStatus(userId),
     )
   }

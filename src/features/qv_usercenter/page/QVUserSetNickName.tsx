@@ -1,6 +1,7 @@
 import { page } from 'platform/PageState'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
@@ -20,8 +21,7 @@ export class QVUserSetNickNameState extends BasePageState {
       CommonToast.show(localized('input_nick_name_hint'))
       return false
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('user', 'setNickName', { nickName }, () => true, shown))) return false
+    if (!(await General.ask('user', 'setNickName', { nickName }, () => true, withMessage))) return false
     await updateUser({ nickName }, userId)
     return true
   }

@@ -1,9 +1,9 @@
 import { listenToHost } from 'platform/channels'
-import { asText, or, record, text, truth } from 'platform/read'
+import { asTextOrEmpty, record, text, truth } from 'platform/read'
 import { LogUtil } from 'qv_common/utils/LogUtil'
 
 /** A country as the host names it: "+84" is the code. */
-const HostCountry = record({ name: or(asText, ''), code: or(asText, '') })
+const HostCountry = record({ name: asTextOrEmpty, code: asTextOrEmpty })
 type HostCountry = ReturnType<typeof HostCountry>
 
 /** Hears what the host says of the user. */

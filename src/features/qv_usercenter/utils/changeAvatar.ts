@@ -1,6 +1,7 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { currentUserId, updateUser } from './updateUser'
@@ -22,7 +23,6 @@ export async function saveAvatar(picture: File, userId = currentUserId()): Promi
   if (currentUserId() !== userId) return
   const [uploaded] = (await uploadPictures([picture], { type: '4' })) ?? []
   if (!uploaded) return
-  const shown = { showLoading: true, showErrorToast: true }
-  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, () => true, shown))
+  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, () => true, withErrors))
     await updateUser({ headUrl: uploaded.url }, userId)
 }

@@ -1,11 +1,9 @@
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 
-const given = or(text, '')
-
 /** A country as the picker gives it. */
-const CountryInfo = record({ name: given, englishName: given, code: given })
+const CountryInfo = record({ name: textOrEmpty, englishName: textOrEmpty, code: textOrEmpty })
 
 export interface Country {
   country: string

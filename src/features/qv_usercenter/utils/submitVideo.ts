@@ -1,6 +1,6 @@
 import { device } from 'platform/device'
 import { files } from 'platform/files'
-import { or, record, text } from 'platform/read'
+import { record, text, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { LogUtil } from 'qv_common/utils/LogUtil'
@@ -20,7 +20,7 @@ const FilmedIdentity = record({
   cardId: text,
 })
 const Ticket = record({ uniqueId: text, server: text })
-const Uploaded = record({ url: or(text, '') })
+const Uploaded = record({ url: textOrEmpty })
 
 interface Answer {
   isSuc: boolean

@@ -2,6 +2,7 @@ import { when } from 'mobx'
 import { channel } from 'platform/channels'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { isVerified, KYCAuthResult } from '../model/KYCAuthResult'
 import { openKYCManualReviewPage, openKYCStatusPage } from '../page/openPages'
 import { UserInfoBinding } from './UserInfoBinding'
@@ -30,8 +31,7 @@ export async function openVerification({ isBackToRoot, isPreReviewPassed = false
   host.handle('checkAuthStatus', tellObservers)
   tellObservers()
   const [from, userId] = [QVNavigator.free.at(-1), currentUserId()]
-  const shown = { showLoading: true, showErrorToast: true }
-  const record = await General.ask('vip', 'getIdentityAuthStatus', {}, KYCAuthResult, shown)
+  const record = await General.ask('vip', 'getIdentityAuthStatus', {}, KYCAuthResult, withErrors)
   if (record) void updateUser({ identityAuthStatus: String(record.status) }, userId)
   // Who has left meanwhile wants something else, and nobody sees the identity of another user.
   if (!record || QVNavigator.free.at(-1) !== from || currentUserId() !== userId) return

@@ -1,4 +1,4 @@
-import { or, text } from 'platform/read'
+import { or, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
 import { hostOfOrigin } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
@@ -34,11 +34,11 @@ async function doRequest(url: string, params: Params, limit: unknown): Promise<s
 
 /** What a web page inside the client may ask of it. */
 export const commonJSMethods = {
-  doRequest: jsMethod({ url: or(text, ''), paramJSON: or(map, {}), limit: anything }, ({ url, paramJSON, limit }) =>
+  doRequest: jsMethod({ url: textOrEmpty, paramJSON: or(map, {}), limit: anything }, ({ url, paramJSON, limit }) =>
     doRequest(url, paramJSON, limit),
   ),
   getQVUserInfo: jsMethod({}, () => JSON.stringify(QVUserInfoManager.sharedInstance.userInfo ?? {})),
-  moduleJump: jsMethod({ url: or(text, '') }, ({ url }) => void QVModuleService.invokeByUrl(url)),
+  moduleJump: jsMethod({ url: textOrEmpty }, ({ url }) => void QVModuleService.invokeByUrl(url)),
   updateUserInfo: jsMethod({}, () => void QVUserInfoManager.sharedInstance.requestUserInfo()),
   getApiInfo: jsMethod({}, () => JSON.stringify({ version: '1.0.0', lang: Localized.symbol })),
 } satisfies JSMethods

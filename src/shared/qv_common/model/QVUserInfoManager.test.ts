@@ -52,7 +52,7 @@ test('an answer about nobody leaves the session as it is', async () => {
   await session.updateUserInfo(user('a'), { isUpdate: false })
   vi.stubGlobal('fetch', async () => Response.json({ resMsg: { code: '1000' }, datas: { userInfo: {}, token: '' } }))
   await session.autoLoginRequest()
-  expect([session.token, session.userInfo?.userId, heard]).toEqual([token('a'), 'a', ['login a']])
+  expect([session.token, session.userId, heard]).toEqual([token('a'), 'a', ['login a']])
   vi.unstubAllGlobals()
 })
 

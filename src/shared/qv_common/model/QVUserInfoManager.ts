@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { observed } from 'platform/PageState'
-import { asText, at, nonEmpty, or, record, text } from 'platform/read'
+import { asTextOrEmpty, at, nonEmpty, record, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
 import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -27,7 +27,7 @@ export interface QVUserInfoObserver {
 const UserReply = record({
   userInfo: QVUserInfo.fromMap,
   userId: at('userInfo.userId', nonEmpty),
-  token: or(asText, ''),
+  token: asTextOrEmpty,
 })
 const allOffline = { sql: 'UPDATE QVUserInfo SET isOnline = 0 WHERE isOnline = 1' }
 const wasLoginKey = 'wasLogin'
@@ -55,6 +55,11 @@ export class QVUserInfoManager {
 
   get isLogin(): boolean {
     return this.token !== ''
+  }
+
+  /** Nothing without a session. */
+  get userId(): string | undefined {
+    return this.userInfo?.userId
   }
 
   /** What is known of who is signed in; nothing without a session. */
@@ -87,7 +92,7 @@ export class QVUserInfoManager {
 
   #take(token: string, user?: QVUserInfo): void {
     runInAction(() => {
-      if (token !== this.token || user?.userId !== this.userInfo?.userId) this.session = {}
+      if (token !== this.token || user?.userId !== this.userId) this.session = {}
       this.token = token
       this.userInfo = user
     })
@@ -117,7 +122,7 @@ export class QVUserInfoManager {
 
   /** Another window has stored a change of the session. */
   async #followOtherWindow(): Promise<void> {
-    const before = this.userInfo?.userId
+    const before = this.userId
     await this.#restore()
     const { userInfo } = this
     // The pages that are open here show and change what belongs to the account that was left.
@@ -145,7 +150,7 @@ export class QVUserInfoManager {
    * own or the encrypted form. Ends when the record is stored; observers are told before.
    */
   async updateUserInfo(user: QVUserInfo, { isUpdate = true, isSwitch = false } = {}): Promise<void> {
-    if (isUpdate && user.userId !== this.userInfo?.userId) return
+    if (isUpdate && user.userId !== this.userId) return
     const session = this.session
     const token = isEncrypted(user.token) ? await EncryptUtils.decryptField(user.token) : user.token
     const stored = { ...user, isOnline: 1, token: token && (await EncryptUtils.encryptField(token)) }
@@ -184,7 +189,7 @@ export class QVUserInfoManager {
    */
   async logout({ all = false } = {}): Promise<void> {
     this.#leaveHost()
-    const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userInfo?.userId ?? null] }
+    const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userId ?? null] }
     const writing = QVDatabase.sharedInstance.run(QVUserInfo, QVHelpers.delete(QVUserInfo, account), allOffline)
     this.#take('')
     this.session = {}
@@ -209,7 +214,7 @@ export class QVUserInfoManager {
     if (this.userInfo?.isAgent === '' && (await General.ask('vip', 'doAgent', {}, () => true))) keep({ isAgent: '1' })
     if (!this.userInfo || this.session !== session) return ''
     if (this.userInfo.invitations) return this.userInfo.invitations
-    const { data } = await General.doRequest('vip', 'getInvitations', {}, record({ code: or(text, '') }))
+    const { data } = await General.doRequest('vip', 'getInvitations', {}, record({ code: textOrEmpty }))
     keep({ invitations: data.code })
     return data.code
   }

@@ -9,6 +9,11 @@ export interface ShownOptions {
   showMessageToast?: boolean
 }
 
+/** Shows that it runs, then what went wrong. */
+export const withErrors: ShownOptions = { showLoading: true, showErrorToast: true }
+/** Shows that it runs, then what the exchange says of it. */
+export const withMessage: ShownOptions = { showLoading: true, showMessageToast: true }
+
 /** Tells the user how far a step is, from 0 to 1. */
 export type Say = (text: string, process?: number) => void
 

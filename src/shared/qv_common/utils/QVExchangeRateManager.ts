@@ -1,13 +1,13 @@
 import { onBecomeObserved } from 'mobx'
 import { observed } from 'platform/PageState'
-import { asText, or, record } from 'platform/read'
+import { asTextOrDashes, record } from 'platform/read'
 import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { InitConfigInterface } from '../network/InitConfigInterface'
 import { NumUtil, type Value } from './NumUtil'
 import { StringUtil } from './StringUtil'
 
-const rate = or(asText, '--')
+const rate = asTextOrDashes
 const table = record({
   usd2usdt: rate,
   dq2usdt: rate,

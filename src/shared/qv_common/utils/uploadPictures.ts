@@ -1,13 +1,13 @@
 import type { PageState } from 'platform/PageState'
-import { listOf, or, type Read, record, text } from 'platform/read'
+import { listOf, type Read, record, text, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { General, type QVNetworkError } from '../network/General'
 import { withLoading } from '../network/withLoading'
 import { CommonToast } from '../widgets/CommonToast'
 
-const Ticket = record({ uniqueId: text, server: or(text, ''), serverMult: or(text, '') })
+const Ticket = record({ uniqueId: text, server: textOrEmpty, serverMult: textOrEmpty })
 
-const UploadedPicture = record({ filePath: or(text, ''), url: or(text, '') })
+const UploadedPicture = record({ filePath: textOrEmpty, url: textOrEmpty })
 /** Where the exchange has put a picture: its path for other calls, its address for who looks at it. */
 export type UploadedPicture = ReturnType<typeof UploadedPicture>
 
@@ -28,8 +28,6 @@ interface Purpose {
   page?: Pick<PageState, 'mounted'>
 }
 
-const currentUserId = () => QVUserInfoManager.sharedInstance.userInfo?.userId
-
 /**
  * Sends pictures to the exchange. It ends with a record for each, in their order, or with nothing: after a failure, which
  * the user has been told, and when the page has been left or another user has come.
@@ -39,8 +37,9 @@ export const uploadPictures = (
   { type, page, ...who }: Purpose,
 ): Promise<UploadedPicture[] | undefined> =>
   withLoading(true, async () => {
-    const user = currentUserId()
-    const isWanted = () => currentUserId() === user && page?.mounted !== false
+    const session = QVUserInfoManager.sharedInstance
+    const user = session.userId
+    const isWanted = () => session.userId === user && page?.mounted !== false
     const ticket = await General.ask('zfile', 'uploadToken', who, Ticket, { showErrorToast: true })
     if (!ticket || !isWanted()) return
     const isOne = files.length === 1

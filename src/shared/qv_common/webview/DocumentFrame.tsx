@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { ThisRoute } from 'platform/Navigator'
 import { frameAddress } from 'platform/webFrame'
-import { useContext, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { CommonToast } from '../widgets/CommonToast'
 import { placePictures } from './placePictures'
+import { useFrameHistory } from './useFrameHistory'
 
 interface Props {
   /** A whole document of the exchange's, with its scripts and styles. */
@@ -44,10 +44,7 @@ export const DocumentFrame = observer(function DocumentFrame({ html, title }: Pr
     addEventListener('message', receive)
     return () => removeEventListener('message', receive)
   }, [word])
-  const route = useContext(ThisRoute)
-  useLayoutEffect(() => {
-    if (route) route.hasFrame = true
-  }, [route])
+  useFrameHistory()
   const content = useMemo(() => placed(html), [html])
   const toaster = `<script>{const word='${word}';window.Toaster={postMessage:(text)=>parent.postMessage({word,text},'*')};document.currentScript.remove()}</script>`
   return (

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { ThisRoute } from 'platform/Navigator'
 import { frameAddress, sandboxFor } from 'platform/webFrame'
-import { useContext, useLayoutEffect, useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { answerFrame, type BridgeRules } from './scriptBridge'
+import { useFrameHistory } from './useFrameHistory'
 
 interface Props {
   url: string
@@ -17,7 +17,6 @@ interface Props {
 /** Other people's page, kept apart from the client. */
 export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
-  const route = useContext(ThisRoute)
   const isShown = useRef(false)
   useLayoutEffect(() => {
     const hear = ({ source, data }: MessageEvent) => {
@@ -27,9 +26,7 @@ export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad 
     return () => removeEventListener('message', hear)
   }, [])
   useLayoutEffect(() => (bridge ? answerFrame(() => frame.current?.contentWindow, bridge) : undefined), [bridge])
-  useLayoutEffect(() => {
-    if (route) route.hasFrame = true
-  }, [route])
+  useFrameHistory()
   const address = frameAddress(url)
   if (!address)
     return <p className="grid size-full place-items-center text-14 text-gray02">{commonLocalized('page_failed')}</p>

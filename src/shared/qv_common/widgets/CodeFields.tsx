@@ -3,6 +3,7 @@ import { pasteText } from 'platform/clipboard'
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { General } from '../network/General'
+import { withErrors } from '../network/withLoading'
 import { CaptchaButton, CommonTextField, TextFieldAction } from './CommonTextField'
 import { CountDown } from './CountDown'
 import { codeFormat } from './textFormats'
@@ -38,8 +39,7 @@ interface CodeRequest {
 /** Sends a code to the signed-in user, and tells whether it is on its way. */
 async function sendUserCode(request: CodeRequest): Promise<boolean> {
   const params = { currency: '', email: '', countryCode: '', mobile: '', ...request }
-  const shown = { showLoading: true, showErrorToast: true }
-  return (await General.ask('vip', 'userSendCode', params, () => true, shown)) ?? false
+  return (await General.ask('vip', 'userSendCode', params, () => true, withErrors)) ?? false
 }
 
 interface UserCodeProps extends FieldProps, Pick<CodeProps, 'hasNoReceiver'> {

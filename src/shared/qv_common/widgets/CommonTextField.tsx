@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
-import { type MouseEvent, type ReactNode, useId, useState } from 'react'
+import { keepFocus } from 'platform/keyboard'
+import { type ReactNode, useId, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import type { CountDown } from './CountDown'
@@ -8,9 +9,6 @@ import { TextInput, type TextInputProps } from './TextInput'
 
 const Clear = images['icon_clearbutton.png']
 const Down = images['icon_arrow_bottom.png']
-
-/** For buttons beside an input: the keyboard stays open when one is tapped. */
-const keepFocus = { onMouseDown: (event: MouseEvent) => event.preventDefault() }
 
 interface Props extends Omit<TextInputProps, 'title' | 'prefix'> {
   title?: string
@@ -97,7 +95,7 @@ export const ClearButton = observer(({ controller, onChange }: ToolProps) => {
       tabIndex={-1}
       aria-label={commonLocalized('clear')}
       className={toolStyle}
-      {...keepFocus}
+      onMouseDown={keepFocus}
       onClick={clear}
     >
       <Clear className="size-18" />
@@ -115,7 +113,7 @@ const ObscureButton = observer(({ controller }: ToolProps) => {
       type="button"
       aria-label={commonLocalized(controller.obscured ? 'show_text' : 'hide_text')}
       className={toolStyle}
-      {...keepFocus}
+      onMouseDown={keepFocus}
       onClick={turn}
     >
       <Icon className="size-20" />

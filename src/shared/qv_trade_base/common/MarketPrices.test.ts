@@ -7,6 +7,9 @@ import { testExchange } from '../../../../exchange/forTests'
 import { MarketPrices, type PriceNews, priceColour } from './MarketPrices'
 import { spotPrices } from './spotPrices'
 
+const finger = vi.hoisted(() => ({ isDown: false }))
+vi.mock('platform/press', () => ({ isTouched: () => finger.isDown }))
+
 const bitcoin = 'tnxbtcusdt'
 const shown = () => spotPrices().of(bitcoin).last
 
@@ -77,6 +80,31 @@ test('while the socket is open, it tells the prices and nobody asks again', asyn
   move(27000)
   await vi.advanceTimersByTimeAsync(9000)
   expect([calls, Number(shown())]).toEqual([[], 27000])
+})
+
+test('while a finger is down a long list is told in portions, each market with its newest price', async () => {
+  finger.isDown = true
+  const addChannel = vi.fn()
+  const prices = new MarketPrices({
+    askSymbols: async () => [],
+    askArea: async () => [],
+    pushed: {
+      socket: { isOpen: true, addChannel } as never,
+      channel: () => ({ channel: 'all' }) as never,
+      read: ({ last }) =>
+        Array.from({ length: 100 }, (_, index) => [`${index}`, () => ({ symbol: `${index}`, last: String(last) })]),
+    },
+  })
+  ends.push(prices.follow({ symbols: [], area: 'USDT' }))
+  const receive = addChannel.mock.lastCall?.[1]
+  const told = () => Array.from({ length: 100 }, (_, index) => prices.of(`${index}`).last)
+  receive({ last: 1 })
+  await vi.advanceTimersByTimeAsync(0)
+  expect([told().at(0), told().at(-1)]).toEqual(['1', '--'])
+  receive({ last: 2 })
+  await vi.advanceTimersByTimeAsync(100)
+  finger.isDown = false
+  expect(new Set(told())).toEqual(new Set(['2']))
 })
 
 test('prices that can no longer be had stay, and are known to be old until others come', async () => {

@@ -8,7 +8,7 @@ import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 
 const period = 3000
-/** So many markets are told between two frames while a finger moves them: all at once would hold it up. */
+/** So many markets are told at once while a finger moves them: all together would hold it up. */
 const portion = 40
 
 /** What is known of a market's price and its last 24 hours. "--" stands for what is not. */
@@ -63,8 +63,8 @@ export interface PriceSource {
     socket: WsNetwork
     /** Nothing for what is only asked for. */
     channel(wanted: WantedPrices): QVWSChannel | undefined
-    /** Reads each market when it is asked for. */
-    read(frame: WsFrame): Iterable<PriceNews>
+    /** What a frame says of each market, by its symbol. It is read only when nothing newer has come meanwhile. */
+    read(frame: WsFrame): Iterable<readonly [symbol: string, read: () => PriceNews]>
   }
   /** Runs when a view that showed prices has gone. */
   onLeave?(): void
@@ -93,6 +93,9 @@ export class MarketPrices {
   private wanted: readonly WantedPrices[] = []
   readonly #held = new Map<string, Held>()
   #turn = 0
+  /** What was pushed and is not shown yet. */
+  readonly #news = new Map<string, { turn: number; read: () => PriceNews }>()
+  #isTelling = false
   #stopAsking?: End
   /** What the socket tells is asked for once, since a quiet market takes its time. */
   #answered = new WeakSet<WantedPrices>()
@@ -141,8 +144,12 @@ export class MarketPrices {
     const unsubscribe =
       channel &&
       pushed?.socket.addChannel(channel, (frame) => {
-        this.#takePortions(pushed.read(frame)[Symbol.iterator](), ++this.#turn)
+        const turn = ++this.#turn
+        for (const [symbol, read] of pushed.read(frame)) this.#news.set(symbol, { turn, read })
         this.isLost = false
+        if (this.#isTelling) return
+        this.#isTelling = true
+        queueMicrotask(() => this.#tellNews())
       })
     return () => {
       this.wanted = this.wanted.filter((one) => one !== wanted)
@@ -202,15 +209,21 @@ export class MarketPrices {
     })
   }
 
-  #takePortions(news: Iterator<PriceNews>, turn: number): void {
+  #tellNews(): void {
+    let left = isTouched() ? portion : Infinity
     runInAction(() => {
-      for (let left = isTouched() ? portion : Infinity; left > 0; left--) {
-        const { done, value } = news.next()
-        if (done) return
-        this.#tell(value, turn)
+      for (const [symbol, { turn, read }] of this.#news) {
+        if (!left--) break
+        this.#news.delete(symbol)
+        try {
+          this.#tell(read(), turn)
+        } catch (error) {
+          console.warn(`${symbol}: dropped a price, ${error}`)
+        }
       }
-      setTimeout(() => this.#takePortions(news, turn), 20)
     })
+    this.#isTelling = this.#news.size > 0
+    if (this.#isTelling) setTimeout(() => this.#tellNews(), 20)
   }
 
   #tell(news: PriceNews, turn: number): void {

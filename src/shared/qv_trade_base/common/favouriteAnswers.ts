@@ -17,7 +17,7 @@ export async function keep(kind: Kind, ask: () => Promise<List>): Promise<List> 
   const before = changes
   const list = await ask()
   // The answer may be about a user who has left meanwhile.
-  if (!list || userInfo?.userId !== QVUserInfoManager.sharedInstance.userInfo?.userId) return
+  if (!list || userInfo?.userId !== QVUserInfoManager.sharedInstance.userId) return
   // It may be older than what the user has changed meanwhile.
   if (before !== changes) return keep(kind, ask)
   await QVMarketOptionalModelEx.renew({ list, ...kind })

@@ -110,7 +110,7 @@ test('views follow the favourites, and never see those of the user before', asyn
   await QVSpotOptionalRequest.doEditUserMarketOptional('XRP_USDT', '1')
   await vi.waitFor(() => expect(favourites().has('XRP', 'USDT', 'spot')).toBe(true))
   const leaving = signIn(exchange, 'sms')
-  await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.userInfo?.userId).toBe('10003'))
+  await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.userId).toBe('10003'))
   expect(favourites().spot ?? []).toEqual([])
   await leaving
 })

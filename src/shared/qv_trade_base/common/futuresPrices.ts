@@ -35,7 +35,10 @@ const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
       // Each market has a topic of its own, so the prices of a list are asked for together.
       channel: ({ symbols: [symbol, ...more] }) =>
         symbol && !more.length ? WSFuturesGeneralChannel({ symbols: symbol, channel: topic }) : undefined,
-      read: ({ channel, data }) => [newsOf(FuturesTickerModel.fromJson(String(channel).slice(0, -topic.length), data))],
+      read({ channel, data }) {
+        const symbol = String(channel).slice(0, -topic.length)
+        return [[symbol, () => newsOf(FuturesTickerModel.fromJson(symbol, data))]]
+      },
     },
   })
 

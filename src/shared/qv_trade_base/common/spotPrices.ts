@@ -1,3 +1,4 @@
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVWSSingleTickerChannel, QVWSTickerChannel } from 'qv_common/websocket/channels'
 import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
 import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
@@ -27,7 +28,8 @@ export const spotPrices = (): MarketPrices =>
       channel,
       *read({ D }) {
         // One market comes alone, others as a list.
-        for (const ticker of [D].flat()) yield QVWSTickerModel(ticker)
+        for (const ticker of [D].flat() as { c: string; e: string }[])
+          yield [spotSymbol(ticker.c, ticker.e), () => QVWSTickerModel(ticker)]
       },
     },
     onLeave: storeNewestTickers,

@@ -1,4 +1,4 @@
-import { at, or, record, text, whole } from 'platform/read'
+import { at, or, record, textOrEmpty, whole } from 'platform/read'
 
 /** A large trade of a market. */
 export const FundBigRecord = {
@@ -7,8 +7,8 @@ export const FundBigRecord = {
     time: at('0', or(whole, 0)),
     /** 0 for a buy. */
     side: at('1', or(whole, 0)),
-    amount: at('2', or(text, '')),
-    price: at('3', or(text, '')),
+    amount: at('2', textOrEmpty),
+    price: at('3', textOrEmpty),
   }),
 }
 export type FundBigRecord = ReturnType<typeof FundBigRecord.fromJson>

@@ -1,20 +1,18 @@
-import { asText, or, record } from 'platform/read'
-
-const shown = or(asText, '')
+import { asText, asTextOrEmpty, or, record } from 'platform/read'
 
 const asset = record({
-  id: shown,
-  userId: shown,
-  currencyName: shown,
-  amount: shown,
-  allowTransferOutAmount: shown,
-  allowRepayLoanAmount: shown,
-  accountBalance: shown,
+  id: asTextOrEmpty,
+  userId: asTextOrEmpty,
+  currencyName: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  allowTransferOutAmount: asTextOrEmpty,
+  allowRepayLoanAmount: asTextOrEmpty,
+  accountBalance: asTextOrEmpty,
   /** Free for new orders: with isolated margin, and with cross margin. */
   crossWalletBalance: or(asText, undefined),
   availableBalance: or(asText, undefined),
-  amountCNY: shown,
-  createTime: shown,
+  amountCNY: asTextOrEmpty,
+  createTime: asTextOrEmpty,
 })
 
 /** Only where it is not told what is free, all of it is. */

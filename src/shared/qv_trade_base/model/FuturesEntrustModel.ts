@@ -1,41 +1,39 @@
-import { asText, at, or, type Read, record, truth } from 'platform/read'
+import { asTextOrEmpty, at, or, type Read, record, truth } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { marketCoins } from './marketCoins'
 
-const shown = or(asText, '')
-
 const order = record({
-  id: shown,
-  userId: shown,
-  marketId: shown,
+  id: asTextOrEmpty,
+  userId: asTextOrEmpty,
+  marketId: asTextOrEmpty,
   /** BTC_USDT */
-  marketName: shown,
-  action: shown,
-  amount: shown,
-  availableAmount: shown,
-  availableValue: shown,
-  avgPrice: shown,
+  marketName: asTextOrEmpty,
+  action: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  availableAmount: asTextOrEmpty,
+  availableValue: asTextOrEmpty,
+  avgPrice: asTextOrEmpty,
   canCancel: or(truth, undefined),
-  cancelStatus: shown,
+  cancelStatus: asTextOrEmpty,
   /** Milliseconds, like the other times here. */
-  createTime: shown,
-  entrustType: shown,
-  leverage: shown,
-  modifyTime: shown,
-  orderCode: shown,
-  price: shown,
-  showStatus: shown,
+  createTime: asTextOrEmpty,
+  entrustType: asTextOrEmpty,
+  leverage: asTextOrEmpty,
+  modifyTime: asTextOrEmpty,
+  orderCode: asTextOrEmpty,
+  price: asTextOrEmpty,
+  showStatus: asTextOrEmpty,
   /** 1 and 5 open long, 2 and 6 open short, 3 and 7 close long, 4 and 8 close short. */
-  side: shown,
-  sourceType: shown,
-  status: shown,
-  tradeAmount: shown,
-  tradeValue: shown,
+  side: asTextOrEmpty,
+  sourceType: asTextOrEmpty,
+  status: asTextOrEmpty,
+  tradeAmount: asTextOrEmpty,
+  tradeValue: asTextOrEmpty,
   /** 1 for a purchase. */
-  type: shown,
-  value: shown,
-  margin: shown,
+  type: asTextOrEmpty,
+  value: asTextOrEmpty,
+  margin: asTextOrEmpty,
 })
 
 /** An order of a contract market, of either back end. */
@@ -45,19 +43,19 @@ export type FuturesEntrustModel = ReturnType<typeof order>
 const first =
   (...names: string[]): Read<string> =>
   (map) => {
-    const found = names.map((name) => shown((map as Record<string, unknown>)[name]))
+    const found = names.map((name) => asTextOrEmpty((map as Record<string, unknown>)[name]))
     return found.find((text) => text !== '' && text !== 'null') ?? ''
   }
 
 const secondOrder = record({
-  id: at('entrust_id', shown),
-  marketName: at('symbol', shown),
-  leverage: at('level', shown),
-  status: shown,
-  entrustType: at('typ', shown),
-  time: shown,
-  offset: shown,
-  direction: shown,
+  id: at('entrust_id', asTextOrEmpty),
+  marketName: at('symbol', asTextOrEmpty),
+  leverage: at('level', asTextOrEmpty),
+  status: asTextOrEmpty,
+  entrustType: at('typ', asTextOrEmpty),
+  time: asTextOrEmpty,
+  offset: asTextOrEmpty,
+  direction: asTextOrEmpty,
 })
 const amounts = {
   amount: first('entrust_quantity', 'quantity'),

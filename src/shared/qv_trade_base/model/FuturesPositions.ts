@@ -1,59 +1,57 @@
-import { asText, at, or, record } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, at, record } from 'platform/read'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { marketCoins } from './marketCoins'
 
-const shown = or(asText, '')
-
 const both = {
-  userId: shown,
-  marketId: shown,
-  liquidateLevel: shown,
-  autoLightenRatio: shown,
-  status: shown,
-  createTime: shown,
-  freezeAmount: shown,
-  appendAmount: shown,
-  marginAppendCount: shown,
+  userId: asTextOrEmpty,
+  marketId: asTextOrEmpty,
+  liquidateLevel: asTextOrEmpty,
+  autoLightenRatio: asTextOrEmpty,
+  status: asTextOrEmpty,
+  createTime: asTextOrEmpty,
+  freezeAmount: asTextOrEmpty,
+  appendAmount: asTextOrEmpty,
+  marginAppendCount: asTextOrEmpty,
   /** Above 0 where margin is added by itself. */
-  originAppendAmount: shown,
+  originAppendAmount: asTextOrEmpty,
 }
 const position = record({
   ...both,
-  id: shown,
+  id: asTextOrEmpty,
   /** BTC_USDT */
-  marketName: shown,
-  leverage: shown,
-  liquidatePrice: shown,
+  marketName: asTextOrEmpty,
+  leverage: asTextOrEmpty,
+  liquidatePrice: asTextOrEmpty,
   /** 1 for isolated margin. */
-  marginMode: shown,
+  marginMode: asTextOrEmpty,
   /** 1 for long, 0 for short; 2 in one-way mode, where the sign of the amount tells. */
-  side: shown,
-  amount: shown,
-  avgPrice: shown,
-  margin: shown,
+  side: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  avgPrice: asTextOrEmpty,
+  margin: asTextOrEmpty,
   /** As a fraction. */
-  marginRate: shown,
-  unrealizedPnl: shown,
+  marginRate: asTextOrEmpty,
+  unrealizedPnl: asTextOrEmpty,
   /** These two come from the second back end only. */
-  mode: shown,
-  tagPrice: shown,
+  mode: asTextOrEmpty,
+  tagPrice: asTextOrEmpty,
 })
 const secondPosition = record({
   ...both,
-  id: at('oder_id', shown),
-  marketName: at('symbol', shown),
-  mode: shown,
-  leverage: at('level', shown),
-  liquidatePrice: at('forecast_close_price', or(asText, '--')),
+  id: at('oder_id', asTextOrEmpty),
+  marketName: at('symbol', asTextOrEmpty),
+  mode: asTextOrEmpty,
+  leverage: at('level', asTextOrEmpty),
+  liquidatePrice: at('forecast_close_price', asTextOrDashes),
   marginMode: at('mode', (mode) => (mode === 'isolated' ? '1' : '2')),
   side: at('direction', (direction) => (direction === 'rise' ? '1' : '0')),
-  amount: at('quantity', shown),
-  avgPrice: at('open_price', shown),
-  margin: at('cash', shown),
-  marginRate: at('cash_rate', shown),
-  unrealizedPnl: at('earning', shown),
-  tagPrice: at('tag_price', shown),
+  amount: at('quantity', asTextOrEmpty),
+  avgPrice: at('open_price', asTextOrEmpty),
+  margin: at('cash', asTextOrEmpty),
+  marginRate: at('cash_rate', asTextOrEmpty),
+  unrealizedPnl: at('earning', asTextOrEmpty),
+  tagPrice: at('tag_price', asTextOrEmpty),
 })
 
 /** An open position of a contract market, of either back end. */

@@ -1,4 +1,4 @@
-import { asText, listOf, or } from 'platform/read'
+import { asTextOrEmpty, listOf } from 'platform/read'
 import { type RowOf, table } from 'qv_database/QVDBObject'
 
 const description = table(
@@ -23,9 +23,8 @@ export type FuturesTickerModel = RowOf<typeof description>
 export const FuturesTickerModel = Object.assign(description, {
   /** The exchange sends the figures in a row; older ones lack the price in yuan. */
   fromJson(symbol: string, figures: unknown): FuturesTickerModel {
-    const [first = '', high = '', low = '', last = '', vol = '', riseRate = '', date = '', lastRmb = ''] = listOf(
-      or(asText, ''),
-    )(figures)
+    const [first = '', high = '', low = '', last = '', vol = '', riseRate = '', date = '', lastRmb = ''] =
+      listOf(asTextOrEmpty)(figures)
     return { symbol, first, high, low, last, vol, riseRate, date, lastRmb }
   },
 })

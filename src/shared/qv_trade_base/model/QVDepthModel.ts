@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, record, text } from 'platform/read'
+import { asTextOrEmpty, at, listOf, record, text } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
 /** A price level of an order book. */
@@ -28,6 +28,6 @@ export const QVDepthModel = {
   fromWSJson: record({
     asks: at('s', levels),
     bids: at('b', levels),
-    currentPrice: at('c', (price) => StringUtil.convertAsOrigin(or(asText, '')(price))),
+    currentPrice: at('c', (price) => StringUtil.convertAsOrigin(asTextOrEmpty(price))),
   }),
 }

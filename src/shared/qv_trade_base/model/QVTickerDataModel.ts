@@ -1,4 +1,4 @@
-import { asText, at, or, type Read, whole } from 'platform/read'
+import { asTextOrEmpty, at, or, type Read, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { type RowOf, table } from 'qv_database/QVDBObject'
 import { rowReader } from './rowReader'
@@ -40,17 +40,16 @@ const description = table(
 )
 export type QVTickerDataModel = RowOf<typeof description>
 
-const shown = or(asText, '')
 const top = ['symbol', 'cName', 'coinName', 'exchangeType', 'moneyType', 'name', 'type', 'fiat']
 const members = Object.keys(description.columns).map((name): [string, Read<string | number>] => [
   name,
-  top.includes(name) ? shown : at(`ticker.${name}`, shown),
+  top.includes(name) ? asTextOrEmpty : at(`ticker.${name}`, asTextOrEmpty),
 ])
 
 const fromJson = rowReader(description, {
   ...Object.fromEntries(members),
   exeByRate: or(whole, 1),
-  date: at('time', shown),
+  date: at('time', asTextOrEmpty),
 })
 
 const prices = Object.fromEntries(members.filter(([name]) => !top.includes(name)).map(([name]) => [name, '0']))

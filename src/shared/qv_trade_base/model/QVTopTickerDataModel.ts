@@ -1,20 +1,20 @@
-import { or, record, text, truth, whole } from 'platform/read'
+import { or, record, textOrEmpty, truth, whole } from 'platform/read'
 
 /** A row of the exchange's rankings. */
 export const QVTopTickerDataModel = {
   fromJson: record({
     area: or(whole, 0),
-    showName: or(text, ''),
+    showName: textOrEmpty,
     /** BTC/USDT */
-    marketShowName: or(text, ''),
-    lastPrice: or(text, ''),
-    lastRmbPrice: or(text, ''),
-    lastUsdPrice: or(text, ''),
-    riseRate: or(text, ''),
-    vol: or(text, ''),
-    turnover: or(text, ''),
+    marketShowName: textOrEmpty,
+    lastPrice: textOrEmpty,
+    lastRmbPrice: textOrEmpty,
+    lastUsdPrice: textOrEmpty,
+    riseRate: textOrEmpty,
+    vol: textOrEmpty,
+    turnover: textOrEmpty,
     /** The turnover in USDT. */
-    turnover2u: or(text, ''),
+    turnover2u: textOrEmpty,
     isLever: or(truth, false),
     leverMultiple: or(whole, 0),
   }),

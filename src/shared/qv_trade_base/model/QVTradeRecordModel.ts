@@ -1,4 +1,4 @@
-import { or, record, text, whole } from 'platform/read'
+import { or, record, text, textOrEmpty, whole } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 
 const fromHttpJson = record({
@@ -7,7 +7,7 @@ const fromHttpJson = record({
   amount: or(text, '--'),
   price: or(text, '--'),
   /** The side of the order that waited in the book. */
-  type: or(text, ''),
+  type: textOrEmpty,
 })
 
 /** One of a market's latest trades. */

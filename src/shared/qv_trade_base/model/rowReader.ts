@@ -1,8 +1,8 @@
-import { asText, listOf, number, or, type Read, record, text, whole } from 'platform/read'
+import { asText, asTextOrEmpty, listOf, number, or, type Read, record, textOrEmpty, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { RowOf, Table } from 'qv_database/QVDBObject'
 
-const kinds = { TEXT: or(text, ''), INTEGER: or(whole, 0), REAL: or(number, 0) }
+const kinds = { TEXT: textOrEmpty, INTEGER: or(whole, 0), REAL: or(number, 0) }
 
 /** Reads a row from a reply, a member a column. `others` reads the columns that differ. */
 export function rowReader<T extends Table>(
@@ -15,7 +15,7 @@ export function rowReader<T extends Table>(
 
 /** For a table whose every column is a text, however the exchange writes it: a number becomes one. */
 export const allAsText = ({ columns }: Table): Record<string, Read<string>> =>
-  Object.fromEntries(Object.keys(columns).map((name) => [name, or(asText, '')]))
+  Object.fromEntries(Object.keys(columns).map((name) => [name, asTextOrEmpty]))
 
 /** True or false, or 1 for true, as a column holds it. */
 export const flag: Read<number> = (value) => {

@@ -17,9 +17,9 @@ class Favourites {
   constructor() {
     observed(this)
     const clear = () => Object.assign(this, { spot: undefined, futures: undefined })
-    reaction(() => QVUserInfoManager.sharedInstance.userInfo?.userId, clear)
+    reaction(() => QVUserInfoManager.sharedInstance.userId, clear)
     reaction(
-      () => [QVUserInfoManager.sharedInstance.userInfo?.userId, favouriteChanges.count],
+      () => [QVUserInfoManager.sharedInstance.userId, favouriteChanges.count],
       () => void this.#read(),
       { fireImmediately: true },
     )
@@ -35,10 +35,10 @@ class Favourites {
   }
 
   async #read(): Promise<void> {
-    const user = QVUserInfoManager.sharedInstance.userInfo?.userId
+    const user = QVUserInfoManager.sharedInstance.userId
     const { count } = favouriteChanges
     const [spot, futures] = await Promise.all([false, true].map(QVMarketOptionalModelEx.getKnownList))
-    const isCurrent = count === favouriteChanges.count && user === QVUserInfoManager.sharedInstance.userInfo?.userId
+    const isCurrent = count === favouriteChanges.count && user === QVUserInfoManager.sharedInstance.userId
     if (isCurrent) Object.assign(this, { spot, futures })
   }
 }

@@ -6,7 +6,7 @@ import { marketNameOf } from '../model/marketCoins'
 import { QVMarketOptionalModel, tradeTypeText } from '../model/QVMarketOptionalModel'
 
 const database = () => QVDatabase.sharedInstance
-const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+const userId = () => QVUserInfoManager.sharedInstance.userId ?? ''
 
 export interface Kind {
   isFutures?: boolean

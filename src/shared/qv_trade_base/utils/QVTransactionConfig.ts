@@ -64,7 +64,7 @@ export class QVTransactionConfig {
 
   /** Without a type it is again what the exchange holds. */
   changeAutoBorrowState(type: BorrowType | undefined): void {
-    this.chosen = type && { userId: QVUserInfoManager.sharedInstance.userInfo?.userId, type }
+    this.chosen = type && { userId: QVUserInfoManager.sharedInstance.userId, type }
   }
 
   /** The signed-in user's own choice, so nobody borrows because of who was signed in before. */

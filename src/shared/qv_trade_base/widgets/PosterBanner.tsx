@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { images } from 'qv_common/assets/images'
 import { General } from 'qv_common/network/General'
@@ -18,7 +18,7 @@ class PosterBannerState extends PageState {
   }
 
   private async getQrBgImgUrl(): Promise<void> {
-    const reply = await General.ask('vip', 'getPoster', { type: '1' }, record({ srcUrl: or(text, '') }))
+    const reply = await General.ask('vip', 'getPoster', { type: '1' }, record({ srcUrl: textOrEmpty }))
     if (reply) this.qrBgImgUrl = reply.srcUrl
   }
 }

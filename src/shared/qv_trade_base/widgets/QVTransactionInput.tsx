@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
+import { keepFocus } from 'platform/keyboard'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { IOSKeyboardAction } from 'qv_common/widgets/IOSKeyboardAction'
 import { NumberField } from 'qv_common/widgets/NumberField'
 import type { TextController } from 'qv_common/widgets/TextController'
-import type { MouseEvent } from 'react'
 import { images } from '../assets/images'
 import { tradeLocalized } from '../common/tradeLocalized'
 
@@ -17,9 +17,6 @@ export function changeText(text: string, decimals: number, increase: boolean): s
   const moved = sum(number, `1e-${decimals}`).toFixed(decimals)
   return moved.startsWith('-') ? (0).toFixed(decimals) : moved
 }
-
-/** The keyboard stays as it is while a button is tapped. */
-const keepFocus = (event: MouseEvent) => event.preventDefault()
 
 interface Props {
   /** How many fraction digits may be typed; the last one is what minus and plus move. */

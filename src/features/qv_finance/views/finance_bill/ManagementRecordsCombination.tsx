@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { asText, listOf, or, record, whole } from 'platform/read'
+import { asTextOrDashes, listOf, or, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonTabsPage, type Tab } from 'qv_common/widgets/CommonTabsPage'
@@ -15,12 +15,11 @@ import type { ProductAsset } from '../../model/product'
 import { chooseProduct } from '../pickers'
 import { filterDays } from './filterDays'
 
-const shown = or(asText, '--')
 const bill = record({
-  typeName: shown,
+  typeName: asTextOrDashes,
   createTime: or(whole, Number.NaN),
-  showChangeAmount: shown,
-  balance: shown,
+  showChangeAmount: asTextOrDashes,
+  balance: asTextOrDashes,
 })
 export type ProductBill = ReturnType<typeof bill>
 const bills = record({ billList: listOf(bill) })

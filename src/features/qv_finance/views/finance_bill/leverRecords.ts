@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, record, whole } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, at, listOf, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
@@ -6,20 +6,19 @@ import { CommonFinanceBillRecordsBase, type PageParams } from 'qv_common/widgets
 import { localized } from '../../common/localized'
 import { filterDays } from './filterDays'
 
-const shown = or(asText, '--')
 const crossBill = record({
-  title: at('typeName', shown),
+  title: at('typeName', asTextOrDashes),
   time: at('createTime', (time) => QVDateUtils.formatTimestamp(whole(time))),
-  change: at('changed', shown),
-  coin: at('coinName', or(asText, '')),
-  balance: shown,
+  change: at('changed', asTextOrDashes),
+  coin: at('coinName', asTextOrEmpty),
+  balance: asTextOrDashes,
 })
 const isolatedBill = record({
-  title: at('billTypeValue', shown),
-  time: at('showDate', shown),
-  change: at('changeCoin', shown),
-  coin: at('coinName', or(asText, '')),
-  balance: at('coinBalance', shown),
+  title: at('billTypeValue', asTextOrDashes),
+  time: at('showDate', asTextOrDashes),
+  change: at('changeCoin', asTextOrDashes),
+  coin: at('coinName', asTextOrEmpty),
+  balance: at('coinBalance', asTextOrDashes),
 })
 export type LeverBill = ReturnType<typeof crossBill>
 const crossBills = record({ list: at('billList', listOf(crossBill)) })

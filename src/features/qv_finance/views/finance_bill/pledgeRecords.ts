@@ -1,4 +1,4 @@
-import { asText, listOf, or, type Read, record } from 'platform/read'
+import { asTextOrDashes, listOf, type Read, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { localized } from '../../common/localized'
@@ -13,7 +13,6 @@ export interface PledgeRecord {
   more: readonly Line[]
 }
 
-const shown = or(asText, '--')
 const line = (name: Name, value: string): Line => [localized(name), value]
 /** An amount, with its coin behind the label. */
 const amount = (name: Name, coin: string, value: string): Line => [`${localized(name)}（${coin.toUpperCase()}）`, value]
@@ -24,53 +23,53 @@ const historyOf = <T>(method: string, read: Read<T[]>, show: (row: T) => PledgeR
   )
 
 const loan = record({
-  orderNo: shown,
-  status: shown,
-  loanTime: shown,
-  lastRepayTime: shown,
-  borrowCoinName: shown,
-  borrowNumber: shown,
-  borrowDay: shown,
-  hourRate: shown,
-  pledgeCoinName: shown,
-  pledgeNumber: shown,
+  orderNo: asTextOrDashes,
+  status: asTextOrDashes,
+  loanTime: asTextOrDashes,
+  lastRepayTime: asTextOrDashes,
+  borrowCoinName: asTextOrDashes,
+  borrowNumber: asTextOrDashes,
+  borrowDay: asTextOrDashes,
+  hourRate: asTextOrDashes,
+  pledgeCoinName: asTextOrDashes,
+  pledgeNumber: asTextOrDashes,
 })
 const loans = record({ data: listOf(loan) })
 
 const adjustment = record({
-  orderNo: shown,
-  adjustmentTime: shown,
-  pledgeCoin: shown,
-  borrowCoin: shown,
-  type: shown,
-  adjustedNumber: shown,
-  beforePledgeRate: shown,
-  afterPledgeRate: shown,
+  orderNo: asTextOrDashes,
+  adjustmentTime: asTextOrDashes,
+  pledgeCoin: asTextOrDashes,
+  borrowCoin: asTextOrDashes,
+  type: asTextOrDashes,
+  adjustedNumber: asTextOrDashes,
+  beforePledgeRate: asTextOrDashes,
+  afterPledgeRate: asTextOrDashes,
 })
 
 const repayment = record({
-  orderNo: shown,
-  borrowTime: shown,
-  repayTime: shown,
-  repayCoin: shown,
-  repayNumber: shown,
-  repayPrincipal: shown,
-  repayInterest: shown,
-  pledgeCoin: shown,
-  pledgeDepositReleasedNumber: shown,
+  orderNo: asTextOrDashes,
+  borrowTime: asTextOrDashes,
+  repayTime: asTextOrDashes,
+  repayCoin: asTextOrDashes,
+  repayNumber: asTextOrDashes,
+  repayPrincipal: asTextOrDashes,
+  repayInterest: asTextOrDashes,
+  pledgeCoin: asTextOrDashes,
+  pledgeDepositReleasedNumber: asTextOrDashes,
 })
 
 const sale = record({
-  orderNo: shown,
-  status: shown,
-  forceRepayTime: shown,
-  pledgeCoinName: shown,
-  pledgeNumber: shown,
-  borrowCoinName: shown,
-  borrowNumber: shown,
-  interest: shown,
-  balance: shown,
-  liabilities: shown,
+  orderNo: asTextOrDashes,
+  status: asTextOrDashes,
+  forceRepayTime: asTextOrDashes,
+  pledgeCoinName: asTextOrDashes,
+  pledgeNumber: asTextOrDashes,
+  borrowCoinName: asTextOrDashes,
+  borrowNumber: asTextOrDashes,
+  interest: asTextOrDashes,
+  balance: asTextOrDashes,
+  liabilities: asTextOrDashes,
 })
 
 /** What has happened to the user's loans against a pledge, by tabs. */

@@ -28,7 +28,7 @@ beforeEach(async () => {
 })
 afterEach(() => page.unmount())
 
-const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+const userId = () => QVUserInfoManager.sharedInstance.userId ?? ''
 const account = () => page.market.account
 async function order() {
   page.lastClickTime = 0

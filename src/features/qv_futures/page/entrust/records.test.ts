@@ -23,7 +23,7 @@ test.each([
   while (list.hasMore) await list.onLoading()
 
   const { ledger } = exchange.world
-  const userId = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+  const userId = QVUserInfoManager.sharedInstance.userId ?? ''
   const atFirst = ledger
     .entries(userId)
     .filter((entry) => entry.account === account && entry.coin === 'USDT' && entry.kind === 'opening')

@@ -124,9 +124,7 @@ export class QVFuturesAccount {
     this.marginMode = marginMode
     this.positionMode = positionMode
     this.marginCoins = [market.exchange]
-    this.owner = [QVUserInfoManager.sharedInstance.userInfo?.userId, market.family.routeName, market.area.path].join(
-      '/',
-    )
+    this.owner = [QVUserInfoManager.sharedInstance.userId, market.family.routeName, market.area.path].join('/')
     const free = (coin: string) => keptAvailable(coin, this.owner)
     this.before = { currencyAvailable: free(market.currency), exchangeAvailable: free(market.exchange) }
     observed(this)

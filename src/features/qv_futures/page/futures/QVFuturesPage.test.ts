@@ -49,7 +49,7 @@ async function open(symbol = 'ETH_USDT') {
   page.lastClickTime = 0
   await vi.waitFor(() => expect(maxOpenPosition(page, false)).toMatch(/^\d/))
 }
-const userId = () => QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+const userId = () => QVUserInfoManager.sharedInstance.userId ?? ''
 const orders = () => exchange.world.futures.ordersOf(userId())
 const amount = () => page.market.order.amountInputController.text
 const size = () => Number(page.market.account.positionsList?.find(({ side }) => side === '1')?.amount ?? 0)

@@ -79,7 +79,7 @@ export class QVFuturesPageState extends BasePageState {
   }
 
   override initState(): void {
-    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
+    const user = () => QVUserInfoManager.sharedInstance.userId
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin],
       (isLogin) => void (isLogin && this.family.hasModes && this.reloadWhiteList()),

@@ -29,7 +29,7 @@ export class ContractAgreement {
   }
 
   async #ask(isHere: () => boolean): Promise<boolean> {
-    const userId = QVUserInfoManager.sharedInstance.userInfo?.userId
+    const userId = QVUserInfoManager.sharedInstance.userId
     if (userId === this.#agreed) return true
     const hasAgreed = await service.hasAgreeProtocol()
     // Without an answer nobody is held up, and the question comes another time.

@@ -115,10 +115,6 @@ export function actionsOf(order: QVOtcOrderDetail): Action[] {
   return []
 }
 
-/** Whether a button may stand out. Giving up what one has paid for, or coins that nobody has paid, must not look like the next step. */
-const isNextStep = (action: Action, order: QVOtcOrderDetail) =>
-  action !== cancel && (action !== release || order.status !== waitPay)
-
 interface Props {
   page: OtcOrderDetailPageState
   order: QVOtcOrderDetail
@@ -133,7 +129,7 @@ export const OrderActions = observer(function OrderActions({ page, order }: Prop
       {actionsOf(order).map((action, index, { length }) => (
         <CommonButton
           key={action.name}
-          look={length > 1 && index === length - 1 && isNextStep(action, order) ? 'theme' : 'gray'}
+          look={length > 1 && index === length - 1 ? 'theme' : 'gray'}
           className="h-48 w-0 flex-1"
           disabled={page.isBusy || (action.waits && !page.isTimeOut)}
           onClick={() => page.act(() => action.run(order))}

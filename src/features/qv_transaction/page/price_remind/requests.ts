@@ -1,6 +1,7 @@
 import { isOnline } from 'platform/network'
 import { at, listOf, or, record, text, whole } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 
 const PriceReminderInfo = record({
@@ -49,6 +50,5 @@ export async function createReminder(reminder: Wanted): Promise<boolean | undefi
 }
 
 export async function deleteReminder(id: number): Promise<boolean> {
-  const options = { showLoading: true, showErrorToast: true }
-  return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, () => true, options))
+  return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, () => true, withErrors))
 }

@@ -53,7 +53,7 @@ export class QVTransactionMarket {
   /** The one that every list and header shows; the book knows it, too, and may come first. */
   get lastPrice(): string {
     const { last } = this.price
-    return last === '--' ? (this.book.depthModel?.currentPrice ?? last) : last
+    return last === '--' ? (this.book.value?.currentPrice ?? last) : last
   }
   /** Whether the pair is one of the list, and not what stands in while the list has not come. */
   get isListed(): boolean {
@@ -84,10 +84,6 @@ export class QVTransactionBook extends Live<QVDepthModel> {
         read: QVDepthModel.fromWSJson,
       },
     })
-  }
-
-  get depthModel(): QVDepthModel | undefined {
-    return this.value
   }
 }
 

@@ -31,7 +31,7 @@ import { changeEntrustType, changeMarket, changeTradeType, renewAccount } from '
 let exchange: Exchange
 let page: QVTransactionPageState
 const balance = (coin: string) => exchange.world.ledger.balance('10003', 'spot', coin)
-const depth = () => page.market.book.depthModel
+const depth = () => page.market.book.value
 
 /** What the page asks of the finance module. */
 class Finance extends QVFeatureModule {

@@ -122,8 +122,8 @@ const Handicap = observer(({ page }: Props) => (
       return (
         <TradeBook
           isOffline={page.isOffline}
-          asks={book.depthModel?.asks ?? noLevels}
-          bids={book.depthModel?.bids ?? noLevels}
+          asks={book.value?.asks ?? noLevels}
+          bids={book.value?.bids ?? noLevels}
           price={market.lastPrice}
           priceExtraView={<FiatPrice page={page} />}
           currency={currency}

@@ -99,7 +99,7 @@ async function checkLaunch({ pair, order }: QVTransactionMarket): Promise<string
 }
 
 /** "3" asks for the trade password with every order, "0" where one is set. */
-export function useTradePassword(): boolean {
+export function needsTradePassword(): boolean {
   const { tradeAuthenType, isHadSecurePassword } = QVUserInfoManager.sharedInstance.user
   return tradeAuthenType === '3' || (tradeAuthenType === '0' && isHadSecurePassword === '1')
 }

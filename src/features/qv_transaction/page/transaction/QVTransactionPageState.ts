@@ -20,7 +20,7 @@ import {
   changeTradeType,
   changeUser,
   resetPageStyle,
-  updateTransPaires,
+  updateTransPairs,
 } from './QVTransactionPageStatusChange'
 
 /** The trading tab. The modules beside this one work on it. */
@@ -96,9 +96,9 @@ export class QVTransactionPageState extends BasePageState {
       () => () => resetPageStyle(this),
     )
 
-    const user = () => QVUserInfoManager.sharedInstance.userInfo?.userId
+    const user = () => QVUserInfoManager.sharedInstance.userId
     this.own(reaction(user, (_, before) => changeUser(this, before)))
-    const update = () => void updateTransPaires(this)
+    const update = () => void updateTransPairs(this)
     QVModuleService.addObserverHandle('MarketListFetchComplete', update, 'qv_transaction')
     this.own(() => QVModuleService.removeObserverHandle('MarketListFetchComplete', update, 'qv_transaction'))
 

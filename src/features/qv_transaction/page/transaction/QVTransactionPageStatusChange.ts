@@ -73,7 +73,7 @@ function showMarket(page: QVTransactionPageState, pair: QVTransPairsModel): void
 }
 
 /** The list of markets was fetched: decimals, merge steps and the times of a launch may be others. */
-export async function updateTransPaires(page: QVTransactionPageState): Promise<void> {
+export async function updateTransPairs(page: QVTransactionPageState): Promise<void> {
   const { market } = page
   if (!market.isListed) {
     const { defaultCurrency, defaultExchange } = QVTransactionProvider.shareInstance
@@ -127,5 +127,5 @@ export function marketDepthOnChange({ market }: QVTransactionPageState, step: st
 }
 
 export function initializePriceValue({ order, book, pair }: QVTransactionMarket): void {
-  if (book.depthModel) order.takeBestPrice(book.depthModel, order.isBuy, pair.exchangeBixDian)
+  if (book.value) order.takeBestPrice(book.value, order.isBuy, pair.exchangeBixDian)
 }

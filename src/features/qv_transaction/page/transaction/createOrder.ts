@@ -5,7 +5,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../common/RemoteServiceOrder'
 import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
-import { checkPageValue, useTradePassword } from './QVTransactionPageDetector'
+import { checkPageValue, needsTradePassword } from './QVTransactionPageDetector'
 import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransactionPageLeverOrder'
 import { reloadUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
@@ -28,7 +28,7 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
     return
   }
   if (!(await showAutoBorrowHint(market, entrustType)) || !isShown()) return
-  const tradePassword = useTradePassword() ? await QVTransactionPasswordDialog.show() : ''
+  const tradePassword = needsTradePassword() ? await QVTransactionPasswordDialog.show() : ''
   if (tradePassword === undefined || !isShown()) return
 
   if (!isOnline()) {

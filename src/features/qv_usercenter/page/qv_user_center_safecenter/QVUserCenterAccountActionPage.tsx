@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, or, record, text } from 'platform/read'
+import { listOf, or, record, textOrEmpty } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { PagedList } from 'qv_common/widgets/PagedList'
@@ -9,10 +9,13 @@ import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 
-const given = or(text, '')
-
 /** Something that happened to the account, in the exchange's words. */
-const QVUserCenterSafeLog = record({ dateShow: given, terminalName: given, city: given, ip: given })
+const QVUserCenterSafeLog = record({
+  dateShow: textOrEmpty,
+  terminalName: textOrEmpty,
+  city: textOrEmpty,
+  ip: textOrEmpty,
+})
 type QVUserCenterSafeLog = ReturnType<typeof QVUserCenterSafeLog>
 
 const Reply = record({ safeLogs: or(listOf(QVUserCenterSafeLog), []) })

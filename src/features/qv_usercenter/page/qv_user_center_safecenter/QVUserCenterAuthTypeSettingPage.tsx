@@ -5,6 +5,7 @@ import {
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -107,8 +108,7 @@ export class QVUserCenterAuthTypeConfirmPageState extends PageState {
       dynamicCode: this.code.text,
       googleCode: this.googleCode.text,
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('vip', 'changeAuth', params, () => true, shown))) return false
+    if (!(await General.ask('vip', 'changeAuth', params, () => true, withMessage))) return false
     const flag = (modes: string[]) => (modes.includes(this.mode) ? '1' : '0')
     const asked = { paySmsAuth: flag(['1', '3']), payGoogleAuth: flag(['2', '3']) }
     await updateUser({ [field]: this.mode, ...(this.type === 'pay' && asked) }, userId)

@@ -4,6 +4,7 @@ import { PageState, page } from 'platform/PageState'
 import { listOf } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
@@ -44,8 +45,7 @@ export class QVUserCenterDeviceListPageState extends PageState {
   /** Ends the user's session there. */
   async remove({ id }: QVUserCenterSafeDeviceInfo): Promise<void> {
     const { id: deviceId } = await deviceInfo()
-    const shown = { showLoading: true, showErrorToast: true }
-    if (!(await General.ask('vip', 'removeDevice', { id: String(id), deviceId }, () => true, shown))) return
+    if (!(await General.ask('vip', 'removeDevice', { id: String(id), deviceId }, () => true, withErrors))) return
     this.devices = this.devices?.filter((device) => device.id !== id)
   }
 }

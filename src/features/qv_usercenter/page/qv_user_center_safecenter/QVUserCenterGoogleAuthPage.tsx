@@ -5,7 +5,7 @@ import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
-import type { ShownOptions } from 'qv_common/network/withLoading'
+import { type ShownOptions, withErrors, withMessage } from 'qv_common/network/withLoading'
 import { openServicePage } from 'qv_common/utils/servicePages'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -67,8 +67,7 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
       type: isSet ? '1' : '2',
       dynamicCode: this.code.text,
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, shown))) return false
+    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, withMessage))) return false
     await updateUser({ googleAuth: isSet ? '1' : '0' }, userId)
     return true
   }
@@ -109,9 +108,7 @@ const Secret = observer(({ page }: { page: QVUserCenterGoogleAuthPageState }) =>
         {secret ? (
           <TextFieldAction onPressed={() => page.copy()}>{localized('复制')}</TextFieldAction>
         ) : (
-          <TextFieldAction onPressed={() => page.loadSecret({ showLoading: true, showErrorToast: true })}>
-            {localized('load_again')}
-          </TextFieldAction>
+          <TextFieldAction onPressed={() => page.loadSecret(withErrors)}>{localized('load_again')}</TextFieldAction>
         )}
       </CommonTextField>
       {secret && <QrCode text={addressOf(secret, userName)} className="my-8 size-140 self-center rounded-8" />}

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -63,8 +64,7 @@ export class QVUserCenterPasswordPageState extends PageState {
       type: this.isLogin ? '1' : '2',
       googleCode: this.googleCode.text,
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('vip', 'resetPwd', params, () => true, shown))) return false
+    if (!(await General.ask('vip', 'resetPwd', params, () => true, withMessage))) return false
     if (!this.isLogin) await updateUser({ isHadSecurePassword: '1' }, userId)
     return true
   }

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -32,7 +33,7 @@ const kinds = {
   },
 } as const
 
-const Country = record({ code: or(text, ''), icon: or(text, '') })
+const Country = record({ code: textOrEmpty, icon: textOrEmpty })
 
 export class QVUserCenterSafeAuthPageState extends PageState {
   readonly account = new TextController()
@@ -93,8 +94,8 @@ export class QVUserCenterSafeAuthPageState extends PageState {
       safePwd: this.password.text,
       googleCode: this.googleCode.text,
     }
-    const shown = { showLoading: true, showMessageToast: true }
-    if (!(await General.ask('user', isPhone ? 'doAuthMobile' : 'doAuthEmail', params, () => true, shown))) return false
+    if (!(await General.ask('user', isPhone ? 'doAuthMobile' : 'doAuthEmail', params, () => true, withMessage)))
+      return false
     await updateUser(isPhone ? { mobileNumber: `${countryCode} ${account}` } : { email: account }, userId)
     return true
   }

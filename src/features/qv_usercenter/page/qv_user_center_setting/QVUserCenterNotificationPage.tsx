@@ -22,7 +22,7 @@ export class QVUserCenterNotificationPageState extends PageState {
   override initState(): void {
     // Also when the user comes back from the phone's settings, or has signed in.
     this.whileVisible(
-      () => [this.session.userInfo?.userId],
+      () => [this.session.userId],
       () => void this.getAppSet(),
     )
   }

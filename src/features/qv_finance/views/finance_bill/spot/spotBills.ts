@@ -1,4 +1,4 @@
-import { asText, listOf, or, record } from 'platform/read'
+import { asText, asTextOrDashes, listOf, or, record } from 'platform/read'
 import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
@@ -7,13 +7,12 @@ import { localized } from '../../../common/localized'
 import { chooseSpotCoin } from '../../pickers'
 import { filterDays } from '../filterDays'
 
-const shown = or(asText, '--')
 const bill = record({
   id: or(asText, undefined),
-  typeDesc: shown,
-  showDate: shown,
-  changeAmount: shown,
-  balance: shown,
+  typeDesc: asTextOrDashes,
+  showDate: asTextOrDashes,
+  changeAmount: asTextOrDashes,
+  balance: asTextOrDashes,
 })
 export type FinanceRecordsModel = ReturnType<typeof bill>
 

@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { withErrors } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -121,7 +122,7 @@ export class AuditConvertState extends PageState {
     }
     const amount = this.amount.text
     // The form may have stood there for a while.
-    const price = await requestGetExchangePrice(from, to, { showLoading: true, showErrorToast: true })
+    const price = await requestGetExchangePrice(from, to, withErrors)
     if (!price || !this.visible) return
     if (this.from === from) this.price = price
     const result = await confirmConversion({ from, to, amount, price, decimals: this.rulesOf(to).amountDecimal })

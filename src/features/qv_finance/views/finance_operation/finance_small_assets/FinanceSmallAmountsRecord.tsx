@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { asText, listOf, or, record } from 'platform/read'
+import { asTextOrDashes, listOf, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
@@ -8,13 +8,12 @@ import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { localized } from '../../../common/localized'
 import { BillRow } from '../../../component/BillRow'
 
-const shown = or(asText, '--')
 const conversion = record({
-  currencyName: shown,
-  exchangeAmount: shown,
-  exchangeQv: shown,
-  qvFee: shown,
-  createTime: shown,
+  currencyName: asTextOrDashes,
+  exchangeAmount: asTextOrDashes,
+  exchangeQv: asTextOrDashes,
+  qvFee: asTextOrDashes,
+  createTime: asTextOrDashes,
 })
 
 class SmallRecordsState extends PageState {

@@ -1,12 +1,17 @@
 import { PageState } from 'platform/PageState'
-import { asText, listOf, or, record } from 'platform/read'
+import { asTextOrDashes, listOf, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
-const shown = or(asText, '--')
-const balance = record({ available: shown, currencyName: shown, qvConvert: shown, currencyId: shown, qvFee: shown })
+const balance = record({
+  available: asTextOrDashes,
+  currencyName: asTextOrDashes,
+  qvConvert: asTextOrDashes,
+  currencyId: asTextOrDashes,
+  qvFee: asTextOrDashes,
+})
 export type ExchangeList = ReturnType<typeof balance>
 
 const sum = (texts: readonly string[]) => texts.reduce(StringUtil.addDecStr, '0')

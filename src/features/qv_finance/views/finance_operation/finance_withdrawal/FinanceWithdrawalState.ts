@@ -7,6 +7,7 @@ import {
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
+import { withErrors } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -157,8 +158,7 @@ export class FinanceWithdrawalState extends PageState {
     const [address, cashAmount] = [this.address.text.trim(), this.actualAccount]
     const blockChain = chosen?.chain && String(chosen.chain.fatherFundsType)
     const place = { currencyType: coin, ...(blockChain && { blockChain }) }
-    const options = { showLoading: true, showErrorToast: true }
-    const isGood = await General.ask('vip', 'checkWithdrawAddress', { ...place, address }, () => true, options)
+    const isGood = await General.ask('vip', 'checkWithdrawAddress', { ...place, address }, () => true, withErrors)
     if (!isGood || !this.mounted) return
     const fee = await chosen?.load()
     if (!fee) {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { asText, at, listOf, or, record, whole } from 'platform/read'
+import { asTextOrDashes, at, listOf, or, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { SheetFilter } from 'qv_common/widgets/FilteredList'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -8,15 +8,14 @@ import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
 import { type MarginCategory, MarginRecords, pairNameOf, timeText } from './MarginRecords'
 
-const shown = or(asText, '--')
 const isolatedBorrow = record({
-  coinName: shown,
-  amount: at('changeCoin', shown),
+  coinName: asTextOrDashes,
+  amount: at('changeCoin', asTextOrDashes),
   time: at('date', or(whole, undefined)),
 })
 const crossBorrow = record({
-  coinName: shown,
-  amount: at('changed', shown),
+  coinName: asTextOrDashes,
+  amount: at('changed', asTextOrDashes),
   time: at('createTime', or(whole, undefined)),
 })
 type Borrow = ReturnType<typeof crossBorrow>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { asText, at, listOf, or, type Read, record, whole } from 'platform/read'
+import { asTextOrDashes, at, listOf, or, type Read, record, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { SheetFilter } from 'qv_common/widgets/FilteredList'
@@ -8,12 +8,11 @@ import { RecordRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../../common/localized'
 import { type MarginCategory, MarginRecords, pairNameOf, timeText } from './MarginRecords'
 
-const shown = or(asText, '--')
-const amount: Read<string> = (value) => StringUtil.convertAsOrigin(shown(value))
+const amount: Read<string> = (value) => StringUtil.convertAsOrigin(asTextOrDashes(value))
 /** The principal and the interest that were paid back. */
-const repayment = { coinName: shown, benJin: amount, liXi: amount }
+const repayment = { coinName: asTextOrDashes, benJin: amount, liXi: amount }
 
-const isolatedRepay = record({ ...repayment, marketShow: shown, time: at('createTime', or(whole, undefined)) })
+const isolatedRepay = record({ ...repayment, marketShow: asTextOrDashes, time: at('createTime', or(whole, undefined)) })
 const crossRepay = record({ ...repayment, time: at('repayDate', or(whole, undefined)) })
 type Repay = ReturnType<typeof crossRepay> & { marketShow?: string }
 

@@ -1,7 +1,7 @@
 import { parseISO } from 'date-fns'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
@@ -12,17 +12,16 @@ import { Localized } from 'qv_localizable/Localized'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { localized } from '../../../common/localized'
 
-const shown = or(text, '')
 const CoinInfo = record({
-  coinName: shown,
-  nameAlias: shown,
-  marketWorth: shown,
-  circlNum: shown,
-  publishTotal: shown,
-  publishMaxTotal: shown,
-  circlPercent: shown,
-  publishTime: shown,
-  introduction: shown,
+  coinName: textOrEmpty,
+  nameAlias: textOrEmpty,
+  marketWorth: textOrEmpty,
+  circlNum: textOrEmpty,
+  publishTotal: textOrEmpty,
+  publishMaxTotal: textOrEmpty,
+  circlPercent: textOrEmpty,
+  publishTime: textOrEmpty,
+  introduction: textOrEmpty,
 })
 type CoinInfo = ReturnType<typeof CoinInfo>
 
