@@ -118,9 +118,9 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   deposit({ world }, { name, coin, amount, id, status = 2 }) {
     const found = world.deposits.all.find((one) => one.id === Number(id))
     if (found) return world.deposits.end(found, Number(status))
-    const [user, kind] = [world.people.find(`${name}@example.com`), world.coins.get(String(coin))]
-    if (!user || !kind) throw new Refused('1002', 'Who deposits what?')
-    const deposit = world.deposits.announce(user.userId, kind, decimal(String(amount)))
+    const kind = world.coins.get(String(coin))
+    if (!kind) throw new Refused('1002', `There is no coin ${coin}`)
+    const deposit = world.deposits.announce(userNamed(world, name).userId, kind, decimal(String(amount)))
     world.deposits.confirm(deposit)
     return deposit.id
   },

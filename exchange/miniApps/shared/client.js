@@ -22,6 +22,9 @@ export const say = (zh, en) => (isChinese ? zh : en)
 if (isChinese) for (const element of document.querySelectorAll('[data-zh]')) element.textContent = element.dataset.zh
 
 ask('getQVUserInfo').then((user) => {
-  const { nickName = '' } = JSON.parse(user)
-  document.querySelector('#hello').textContent = say(`您好，${nickName}`, `Hello ${nickName}`)
+  // A new user has no name yet.
+  const { nickName } = JSON.parse(user)
+  document.querySelector('#hello').textContent = nickName
+    ? say(`您好，${nickName}`, `Hello ${nickName}`)
+    : say('您好', 'Hello')
 })

@@ -1,4 +1,5 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
@@ -24,7 +25,8 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
       if (page.family.hasModes && !(await page.agreement.check(() => page.visible))) return
       const isArmed = order.armed === side
       // How the user trades here decides what the order means, and may have been changed elsewhere.
-      if ((isArmed || !account.isSet) && !(await page.family.reloadSettings(market, account)))
+      const load = () => page.family.reloadSettings(market, account)
+      if ((isArmed || !account.isSet) && !(await withLoading(true, load)))
         return CommonToast.show(commonLocalized('network_connect_fail'))
       if (!isShown()) return
       const problem = checkPageValue(form)

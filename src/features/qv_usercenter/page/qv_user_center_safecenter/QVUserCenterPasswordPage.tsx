@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
@@ -42,6 +43,14 @@ export class QVUserCenterPasswordPageState extends PageState {
       obscured: true,
       check: (text) => (text === this.password.text ? '' : localized('两次密码不一致')),
     })
+  }
+
+  override initState(): void {
+    // Either field can put it right, and the message stands under the one that the user may not be in.
+    const clear = (isRight: boolean) => {
+      if (isRight) this.repeated.tips = ''
+    }
+    this.own(reaction(() => this.repeated.isValid, clear))
   }
 
   get isComplete(): boolean {
