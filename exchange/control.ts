@@ -12,7 +12,8 @@ import type { World } from './world/World'
 
 type Values = Record<string, string | number | boolean | undefined>
 
-function userNamed({ people }: World, name: Values[string]): User {
+/** A known person: "full", "new" … */
+export function userNamed({ people }: World, name: Values[string]): User {
   const user = people.find(String(name)) ?? people.find(`${name}@example.com`)
   if (!user) throw new Refused('1002', `There is no user ${name}`)
   return user

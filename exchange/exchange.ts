@@ -3,7 +3,7 @@ import { answer } from './answer'
 import { checkContract, createToken, markOf, readToken } from './auth'
 import { chatLine } from './chat/line'
 import { chatEngine } from './chat/server'
-import { control } from './control'
+import { control, userNamed } from './control'
 import { type Keys, passingKeys } from './keys'
 import { routeOf } from './methods'
 import { type SocketLogin, Sockets } from './sockets/Sockets'
@@ -97,8 +97,7 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
 
     /** What a known person gets for signing in: "full", "new" … */
     signIn(name: string) {
-      const user = world.people.find(name) ?? world.people.find(`${name}@example.com`)
-      if (!user) throw new Error(`There is no user ${name}`)
+      const user = userNamed(world, name)
       const device = markOf('test')
       world.people.signIn(user, { mark: device, name: 'Test', osType: 2 })
       return { userInfo: userInfo(user), token: createToken(keys, { user, device, isHalf: false }, world.people) }

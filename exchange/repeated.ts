@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http'
+import { minute } from './world/Clock'
 
-const minute = 60_000
 const known = new Set<string>()
 
 /**

@@ -1,14 +1,7 @@
-import { expect, type Page } from '@playwright/test'
+import { expect } from '@playwright/test'
+import { chat, openMessages } from './messages'
 import { control, signIn } from './signIn'
 import { test } from './story'
-
-async function openMessages(page: Page, name: string): Promise<void> {
-  await page.goto('/')
-  await expect(page.getByRole('tab')).toHaveCount(5)
-  await signIn(page, name)
-  await page.getByRole('tab', { name: 'Messages' }).click()
-}
-const chat = (page: Page) => page.getByRole('dialog', { name: 'Chat' })
 
 test('two people talk, and a chat that is pinned stays on top', async ({ page, browser }) => {
   await openMessages(page, 'full')
@@ -30,29 +23,6 @@ test('two people talk, and a chat that is pinned stays on top', async ({ page, b
   await expect(chats).toHaveText([/Official/, /shop2/, /Night/])
   await page.getByRole('button', { name: 'Pin', exact: true }).nth(2).click()
   await expect(chats).toHaveText([/Official/, /Night/, /shop2/])
-})
-
-test('a red packet goes into a chat, and the partner gets what is in it', async ({ page, browser }) => {
-  await openMessages(page, 'full')
-  await page.getByText('shop2').click()
-  const opening = page.waitForEvent('popup')
-  await chat(page).getByRole('button', { name: 'Red packet' }).click()
-  const sending = await opening
-  await sending.getByLabel('Total amount').fill('12.5')
-  await sending.getByRole('button', { name: 'Send' }).click()
-  await sending.getByLabel('Fund password').fill('123456')
-  const closed = sending.waitForEvent('close')
-  await sending.getByRole('button', { name: 'Submit' }).click()
-  await closed
-  await expect(chat(page).getByText('Best wishes')).toBeVisible()
-
-  const other = await browser.newPage()
-  await openMessages(other, 'shop2')
-  await other.getByText('[Red packet] Best wishes').click()
-  const detail = other.waitForEvent('popup')
-  await chat(other).getByText('Best wishes').click()
-  await expect((await detail).getByText('In your spot account')).toBeVisible()
-  await other.close()
 })
 
 test('what others say is counted, and a card opens a page of the client', async ({ page }) => {

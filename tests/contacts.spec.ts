@@ -1,14 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import { expect, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { openMessages } from './messages'
 import { test } from './story'
 
-async function openMessages(page: Page, name: string): Promise<void> {
-  await page.goto('/')
-  await expect(page.getByRole('tab')).toHaveCount(5)
-  await signIn(page, name)
-  await page.getByRole('tab', { name: 'Messages' }).click()
-}
 const open = (page: Page, option: string) =>
   page
     .getByRole('button', { name: 'More' })

@@ -32,7 +32,8 @@ test('announcements and flashes: read to the end, opened, shared', async ({ page
   // From here there is a way to all news, and from there one to the first page.
   await seen('公告').click()
   await page.getByRole('tab', { name: '快讯' }).filter({ visible: true }).last().click()
-  await seen('分享').click()
+  // The first one: the last would have to be scrolled to, and the rows that come then would move it away.
+  await page.getByRole('article').first().getByRole('button', { name: '分享' }).click()
   await expect(page.getByRole('img', { name: /^http/ })).toBeVisible()
   await page.getByRole('button', { name: '取消' }).click()
   await seen('返回').click()

@@ -1,14 +1,7 @@
 import { expect, type Page } from '@playwright/test'
+import { chat, openMessages } from './messages'
 import { control, signIn } from './signIn'
 import { test } from './story'
-
-async function openMessages(page: Page, name: string): Promise<void> {
-  await page.goto('/')
-  await expect(page.getByRole('tab')).toHaveCount(5)
-  await signIn(page, name)
-  await page.getByRole('tab', { name: 'Messages' }).click()
-}
-const chat = (page: Page) => page.getByRole('dialog', { name: 'Chat' })
 
 /** What somebody has of a coin in the spot account, as a further packet shows it. */
 async function balanceIn(window: Page): Promise<number> {
@@ -40,6 +33,7 @@ test('one sends 10 USDT in a chat, and the balance of the other grows by them', 
   const closed = sending.waitForEvent('close')
   await sending.getByRole('button', { name: 'Submit' }).click()
   await closed
+  await expect(chat(page).getByText('Best wishes')).toBeVisible()
 
   const opening = other.waitForEvent('popup')
   await chat(other).getByRole('button', { name: 'Best wishes' }).click()

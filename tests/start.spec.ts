@@ -39,21 +39,25 @@ test('a start waits for little script', async ({ page }) => {
   ).toBeLessThan(170)
 })
 
-test('what the exchange answers moves nothing on the home screen', async ({ page }) => {
+test('what the exchange answers moves nothing on the home screen, also not what was kept of it', async ({ page }) => {
   await page.route(/\/gateway\//, async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 500))
     await route.continue()
   })
-  await page.goto('/')
-  await expect(page.getByText(/^\d{4,}\.\d/).first()).toBeVisible()
-  const moved = await page.evaluate(async () => {
-    const entries = await new Promise<PerformanceEntry[]>((resolve) => {
-      new PerformanceObserver((list) => resolve(list.getEntries())).observe({ type: 'layout-shift', buffered: true })
-      setTimeout(() => resolve([]), 1000)
+  for (const start of ['first', 'second']) {
+    await page.goto('/')
+    await expect(page.getByText('Contest', { exact: true })).toBeVisible()
+    await expect(page.getByText('Spot', { exact: true })).toBeVisible()
+    await expect(page.getByText(/^\d{4,}\.\d/).first()).toBeVisible()
+    const moved = await page.evaluate(async () => {
+      const entries = await new Promise<PerformanceEntry[]>((resolve) => {
+        new PerformanceObserver((list) => resolve(list.getEntries())).observe({ type: 'layout-shift', buffered: true })
+        setTimeout(() => resolve([]), 1000)
+      })
+      return entries.reduce((sum, entry) => sum + (entry as PerformanceEntry & { value: number }).value, 0)
     })
-    return entries.reduce((sum, entry) => sum + (entry as PerformanceEntry & { value: number }).value, 0)
-  })
-  expect(moved, 'keep the place of what comes later').toBeLessThan(0.1)
+    expect(moved, `keep the place of what comes later at the ${start} start`).toBeLessThan(0.02)
+  }
 })
 
 test('a client that cannot be loaded says so and can be tried again', async ({ page }) => {

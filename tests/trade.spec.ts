@@ -58,6 +58,28 @@ test('from a price in the book to a filled order, and half of it sold again', as
   await expect(page.getByText(/^199\d\.\d+ XRP$/)).toBeVisible()
 })
 
+test('a double tap cancels one order, not the next one as well', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await page.getByRole('tab', { name: 'Trade' }).click()
+  await button(page, 'Order history').click()
+  const rows = button(page, /^Cancel: /)
+  await expect(rows.first()).toBeVisible()
+  const next = (await rows.nth(1).getAttribute('aria-label')) ?? ''
+  let cancelled = 0
+  page.on('request', (request) => {
+    if (request.url().includes('/cancelEntrust')) cancelled++
+  })
+  const { x, y } = (await rows.first().boundingBox()) ?? { x: 0, y: 0 }
+  await page.touchscreen.tap(x + 20, y + 14)
+  await expect(rows.first()).toHaveAttribute('aria-label', next)
+  await page.touchscreen.tap(x + 20, y + 14)
+  await page.waitForTimeout(600)
+  expect(cancelled).toBe(1)
+  await page.touchscreen.tap(x + 20, y + 14)
+  await expect(rows.first()).not.toHaveAttribute('aria-label', next)
+})
+
 test('an order whose answer is lost is not sent again, and found among the open ones', async ({ page }) => {
   await page.goto('/')
   await signIn(page, 'busy1')

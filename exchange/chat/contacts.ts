@@ -1,3 +1,4 @@
+import { address } from '../shared/addresses'
 import { type Chat, chatKinds, officialChat } from '../world/Chats'
 import { plainMedal } from '../world/Friends'
 import { Refused } from '../world/Refused'
@@ -50,7 +51,7 @@ const group = ({ id, kind, name, members }: Chat) => ({
   groupName: name,
   memberNum: String(members.size),
   groupType: chatKinds[kind],
-  groupAvatar: kind === 'coin' ? `https://img1.example.org/coin/${name}.svg` : '',
+  groupAvatar: kind === 'coin' ? address('img1', `/coin/${name}.svg`) : '',
 })
 
 const friends = ({ world, userId }: Pick<Ask, 'world' | 'userId'>) =>
@@ -91,8 +92,8 @@ export const contactMethods: Record<string, (ask: Ask) => unknown> = {
     medals.map(({ index, zh, en }) => ({
       chineseName: zh,
       englishName: en,
-      avatarBoxUrl: `https://img1.example.org/medal/frame/${index}.svg`,
-      medalUrl: `https://img1.example.org/medal/sign/${index}.svg`,
+      avatarBoxUrl: address('img1', `/medal/frame/${index}.svg`),
+      medalUrl: address('img1', `/medal/sign/${index}.svg`),
       userTypeIndex: index,
       chineseRemark: '',
       englishRemark: '',

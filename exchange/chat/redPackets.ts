@@ -1,3 +1,4 @@
+import { address } from '../shared/addresses'
 import { pageOf } from '../shared/records'
 import { plain } from '../shared/valuation'
 import { decimal, zero } from '../world/Ledger'
@@ -22,7 +23,7 @@ export const balances = ({ world, user }: ChatCall) => ({
       name: code.toLowerCase(),
       currencyTypeId: String(index + 1),
       unitDecimal: String(digits),
-      icon: `https://img1.example.org/coin/${code}.svg`,
+      icon: address('img1', `/coin/${code}.svg`),
     }
   }),
 })

@@ -1,4 +1,5 @@
 import type { Call, Method } from '../call'
+import { address } from '../shared/addresses'
 import { checkFundPassword } from '../shared/passwords'
 import { plain } from '../shared/valuation'
 import { decimal, isAbove } from '../world/Ledger'
@@ -16,7 +17,7 @@ export const couponCurrency: Method = (call) => {
   return [...world.coins.values()].flatMap(({ code, names }) => {
     const { available } = world.ledger.balance(user.userId, `coupons ${kind}`, code)
     if (!isAbove(available)) return []
-    const icon = `https://img1.example.org/coin/${code}.svg`
+    const icon = address('img1', `/coin/${code}.svg`)
     return { name: code, amount: plain(available), icon, name_cn: isChinese ? names.zh : code, packetLimit: limit }
   })
 }

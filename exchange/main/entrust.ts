@@ -1,7 +1,7 @@
-import { format } from 'date-fns/format'
 import type { Call, Method } from '../call'
 import { isWithin } from '../shared/records'
 import { ordersOf } from '../shared/spotOrders'
+import { timeText } from '../shared/timeText'
 import { plain } from '../shared/valuation'
 import { average, isPlan, type SpotOrder } from '../world/SpotOrder'
 
@@ -23,7 +23,7 @@ function row(order: SpotOrder) {
     fee: plain(fee),
     useQvFee: 0,
     triggerPrice: order.triggerPrice ? plain(order.triggerPrice) : '',
-    time: format(order.time, 'yyyy-MM-dd HH:mm:ss'),
+    time: timeText(order.time),
   }
 }
 

@@ -3,9 +3,8 @@ import { bots, strategies } from '../seed/bots'
 import { address } from '../shared/addresses'
 import { pageOf } from '../shared/records'
 import { plain } from '../shared/valuation'
+import { day } from '../world/Clock'
 import { type Entry, zero } from '../world/Ledger'
-
-const day = 86_400_000
 
 const nameOf = ({ isChinese }: Call, { zh, en }: { zh: string; en: string }) => (isChinese ? zh : en)
 const sum = (entries: readonly Entry[]) => entries.reduce((all, { available = zero }) => all.plus(available), zero)

@@ -1,7 +1,6 @@
+import { day } from '../world/Clock'
 import { decimal } from '../world/Ledger'
 import type { World } from '../world/World'
-
-const day = 86_400_000
 
 /** The ways in which bots trade, by their types. */
 export const strategies = [

@@ -1,3 +1,4 @@
+import { address } from '../shared/addresses'
 import type { IconName } from '../web/icons'
 import type { Text } from '../world/Refused'
 
@@ -64,8 +65,8 @@ export const functions: { kind: Both; entries: Entry[] }[] = [
   {
     kind: { zh: '服务', en: 'Service' },
     entries: [
-      entry('service', '在线客服', 'Support', 'https://www.example.org/service'),
-      entry('help', '帮助中心', 'Help', 'https://www.example.org/help'),
+      entry('service', '在线客服', 'Support', address('www', '/service')),
+      entry('help', '帮助中心', 'Help', address('www', '/help')),
       entry('deposit', '法币买币', 'Buy by card', pageLink('qv_otc', 'OTCFiatMain')),
       entry('gift', '红包', 'Red packets', pageLink('qv_red_packet', 'channelRedPacketSend')),
     ],
@@ -81,13 +82,13 @@ export const cards: { title: Both; text: Both; icon: IconName; link: string }[][
       title: { zh: '新手福利', en: 'For newcomers' },
       text: { zh: '做任务，领奖励', en: 'Small tasks, small gifts' },
       icon: 'gift',
-      link: 'https://www.example.org/welcome',
+      link: address('www', '/welcome'),
     },
     {
       title: { zh: '合约大赛', en: 'Contest' },
       text: { zh: '瓜分奖池', en: 'Share the prize' },
       icon: 'contest',
-      link: 'https://www.example.org/contest',
+      link: address('www', '/contest'),
     },
   ],
   [

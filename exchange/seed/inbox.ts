@@ -1,3 +1,5 @@
+import { day, hour } from '../world/Clock'
+
 /** A message to one user. */
 export interface Message {
   /** What it is about; clients know the kinds. */
@@ -7,9 +9,6 @@ export interface Message {
   /** Where "more" leads: "coin=USDT", "orderId=700001". */
   appParam?: string
 }
-
-const hour = 3_600_000
-const day = 24 * hour
 
 const picture = (from: string, to: string, shape: string) =>
   `<img alt="" src="data:image/svg+xml,${encodeURIComponent(

@@ -1,11 +1,8 @@
 import { address } from '../shared/addresses'
+import { day, hour, minute } from '../world/Clock'
 import type { Both } from './content'
 
 // What the exchange tells everyone, the newest first. `ago` is the age at the world's beginning.
-
-const minute = 60_000
-const hour = 60 * minute
-const day = 24 * hour
 
 const picture = (name: string) => address('img1', `/news/${name}.svg`)
 const page = (path: string) => address('www', path)

@@ -1,3 +1,4 @@
+import { hour } from '../world/Clock'
 import { decimal } from '../world/Ledger'
 import { buyerOf, type Otc, type OtcOrder, sellerOf, status } from '../world/Otc'
 import { coinsFor, type OtcAd, type OtcMarket } from '../world/OtcMarket'
@@ -208,7 +209,7 @@ function liveOtc(world: World, userId: string, shops: string[]): void {
   const { otc, clock } = world
   const now = clock.now
   for (let ago = 44; ago >= 1; ago--) {
-    clock.set(now - ago * 8 * 3_600_000)
+    clock.set(now - ago * 8 * hour)
     const shop = shops[ago % 2] as string
     const order = trade(
       world,

@@ -1,10 +1,9 @@
+import { hour } from '../world/Clock'
 import type { ContractMarket } from '../world/ContractMarket'
 import type { NewContractOrder } from '../world/contracts/ContractOrder'
 import type { Contracts } from '../world/contracts/Contracts'
 import type { World } from '../world/World'
 import { atOldPrice } from './pastOrders'
-
-const hour = 3600_000
 
 const marketOf = ({ contractMarkets }: World, symbol: string) => contractMarkets.get(symbol) as ContractMarket
 const part = (market: ContractMarket, size: number) => String(market.round(market.last * size))

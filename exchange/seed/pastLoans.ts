@@ -1,8 +1,7 @@
+import { hour } from '../world/Clock'
 import { type Account, decimal, negative } from '../world/Ledger'
 import { interestOf } from '../world/Loans'
 import type { World } from '../world/World'
-
-const hour = 3600_000
 
 /** Gives a user six days of margin loans, each paid back with its interest an hour later. */
 export function liveLoans({ clock, loans }: World, userId: string): void {

@@ -1,9 +1,8 @@
+import { hour } from '../world/Clock'
 import { neededConfirmations } from '../world/Deposits'
 import { decimal } from '../world/Ledger'
 import type { User } from '../world/users'
 import type { World } from '../world/World'
-
-const hour = 3_600_000
 
 /** Gives a user six weeks of deposits and withdrawals, most of USDT, with some in every state. */
 export function liveMoney(world: World, userId: string): void {

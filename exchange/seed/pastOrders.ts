@@ -1,10 +1,9 @@
+import { hour } from '../world/Clock'
 import { dqInUsdt } from '../world/Coin'
 import type { Market } from '../world/Market'
 import type { SpotMarket } from '../world/SpotMarket'
 import { accountOf, type NewSpotOrder } from '../world/SpotOrder'
 import type { World } from '../world/World'
-
-const hour = 3600_000
 
 interface Place {
   /** The code of an account. */

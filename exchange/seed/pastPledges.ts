@@ -1,9 +1,7 @@
+import { day, hour } from '../world/Clock'
 import { decimal, negative } from '../world/Ledger'
 import type { World } from '../world/World'
 import { pledgeOffers } from './pledgeTerms'
-
-const hour = 3600_000
-const day = 24 * hour
 
 const loans = [
   { coin: 'USDT', amount: '1000', pledge: 'ETH', pledged: '1' },

@@ -1,3 +1,4 @@
+import { hour } from '../world/Clock'
 import type { People } from '../world/People'
 import type { User } from '../world/users'
 
@@ -7,5 +8,5 @@ const computer = { mark: '00000002', name: 'Windows', osType: 3, city: 'Jakarta'
 /** Signs a user in so many times until yesterday, on a phone and on a computer in turn. */
 export function signInBefore(people: People, user: User, now: number, times = 1): void {
   for (let ago = times; ago > 0; ago--)
-    people.signIn(user, { ...(ago % 2 ? phone : computer), time: now - (17 + 7 * ago) * 3_600_000 })
+    people.signIn(user, { ...(ago % 2 ? phone : computer), time: now - (17 + 7 * ago) * hour })
 }

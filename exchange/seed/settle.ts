@@ -1,3 +1,4 @@
+import { day } from '../world/Clock'
 import type { User } from '../world/users'
 import type { World } from '../world/World'
 import { fillAccounts } from './balances'
@@ -17,7 +18,7 @@ import { talk } from './talks'
 export function settle(world: World): void {
   const { people, ledger, favourites, clock } = world
   // Before all that is told of their past.
-  const start = clock.now - 90 * 86_400_000
+  const start = clock.now - 90 * day
   const users = knownPeople(world.now()).map(([name, about]) => {
     const user = people.add({ userName: `${name}@example.com`, nickName: name, ...about })
     fillAccounts(ledger, user, start)

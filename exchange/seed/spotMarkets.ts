@@ -1,10 +1,9 @@
+import { minute } from '../world/Clock'
 import { dqInUsdt } from '../world/Coin'
 import { chance } from '../world/chance'
 import { SpotMarket } from '../world/SpotMarket'
 
 type Row = [coin: string, quote: string, price: number, rest?: Partial<SpotMarket>]
-
-const minute = 60_000
 
 const known = (now: number): Row[] => {
   const launch = {

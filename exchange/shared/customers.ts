@@ -1,9 +1,8 @@
+import { day } from '../world/Clock'
 import { decimal, isAbove } from '../world/Ledger'
 import { isLive, type Otc, type OtcOrder, status } from '../world/Otc'
 import type { OtcAd } from '../world/OtcMarket'
 import { Refused } from '../world/Refused'
-
-const day = 86_400_000
 
 const counts = (order: OtcOrder) => isLive(order) || order.status === status.complete
 

@@ -1,6 +1,7 @@
 import { type Message, oldMessages } from '../seed/inbox'
+import { day } from '../world/Clock'
 import { isAbove, negative } from '../world/Ledger'
-import { buyerOf, type OtcOrder, sellerOf, status } from '../world/Otc'
+import { buyerOf, isParty, type OtcOrder, sellerOf, status } from '../world/Otc'
 import { isVerified, type User } from '../world/users'
 import type { World } from '../world/World'
 
@@ -57,7 +58,7 @@ function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
 
 function* ofAccount({ begin }: World, user: User): Generator<Sent> {
   const { identity, verification, signIns } = user
-  const time = user.decided ?? begin - 20 * 86_400_000
+  const time = user.decided ?? begin - 20 * day
   if (isVerified(user))
     yield {
       id: `4${verification}`,
@@ -89,9 +90,7 @@ function* ofAccount({ begin }: World, user: User): Generator<Sent> {
 export function inboxOf(world: World, user: User) {
   const { begin, otc } = world
   const old = oldMessages.map((one, index) => ({ ...one, id: `6${index}`, time: begin - one.ago }))
-  const orders = otc.orders
-    .filter((order) => [order.userId, order.ad.userId].includes(user.userId))
-    .flatMap((order) => [...ofOrder(order, user)])
+  const orders = otc.orders.filter((order) => isParty(order, user.userId)).flatMap((order) => [...ofOrder(order, user)])
   return [...old, ...orders, ...ofMoney(world, user), ...ofAccount(world, user)]
     .sort((a, b) => b.time - a.time)
     .map(({ id, time, type, appParam = '', zh, en }) => ({

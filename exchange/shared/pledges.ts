@@ -1,8 +1,8 @@
-import { format } from 'date-fns/format'
 import type { Call } from '../call'
 import { decimal } from '../world/Ledger'
 import { type PledgeOffer, type PledgeOrder, percentOf } from '../world/PledgeLoans'
 import { pageOf } from './records'
+import { timeText } from './timeText'
 
 /** Pledges and loans name coins by numbers. */
 export const numberOf = ({ world }: Call, coin: string): number => [...world.coins.keys()].indexOf(coin) + 1
@@ -14,7 +14,7 @@ export const orderOf = (call: Call): PledgeOrder => call.world.pledges.find(call
 export const hourRate = ({ dayRate }: PledgeOffer): string => percentOf(decimal(dayRate).over(decimal(24)), 4)
 
 /** "--" for what has not happened. */
-export const shownTime = (time?: number): string => (time === undefined ? '--' : format(time, 'yyyy-MM-dd HH:mm:ss'))
+export const shownTime = (time?: number): string => (time === undefined ? '--' : timeText(time))
 
 /** A page of what happened to a user's loans, the newest first. */
 export function history<T extends { time: number }>(

@@ -1,4 +1,4 @@
-const day = 86_400_000
+import { day } from '../world/Clock'
 
 /** Ten digits are seconds, more are milliseconds, and 2024-1-5 is a day: its beginning, or with `isEnd` its end. */
 function timeOf(text: string, isEnd: boolean): number {

@@ -1,9 +1,9 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
+import { hour } from './Clock'
 import type { Coin } from './Coin'
 import { decimal, isAbove, type Ledger, negative, smaller, zero } from './Ledger'
 import { Refused } from './Refused'
 
-const hour = 3_600_000
 /** What is worth less can't be traded, and may be turned into the exchange's own coin. */
 const smallValue = decimal(5)
 const smallFee = decimal('0.02')

@@ -80,6 +80,8 @@ export const patience: Partial<Record<Status, number>> = {
 
 export const sellerOf = ({ ad, userId }: OtcOrder): string => (ad.side === 'sell' ? ad.userId : userId)
 export const buyerOf = ({ ad, userId }: OtcOrder): string => (ad.side === 'buy' ? ad.userId : userId)
+/** Either of the two who trade. */
+export const isParty = ({ ad, userId }: OtcOrder, id: string): boolean => [userId, ad.userId].includes(id)
 export const isLive = ({ status }: OtcOrder): boolean => [offered, unpaid, paid, appealed].includes(status as never)
 
 const gone = () =>
@@ -154,7 +156,7 @@ export class Otc {
   /** An order that the user has a part in. */
   find(userId: string, id: string): OtcOrder {
     const order = this.orders.find((one) => String(one.id) === id)
-    if (order && [order.userId, order.ad.userId].includes(userId)) return order
+    if (order && isParty(order, userId)) return order
     throw new Refused('1002', { zh: '没有该订单', en: 'There is no such order' })
   }
 

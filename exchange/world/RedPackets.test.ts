@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
+import { day } from './Clock'
 import { decimal, zero } from './Ledger'
 import { World } from './World'
 
 const [sender, first, second] = ['10001', '10002', '10003']
-const day = 86_400_000
 
 test('a shared packet gives everyone something, all of it in the end, and what is left goes back', () => {
   const world = new World({ pace: 3_600_000, now: () => Date.UTC(2024, 0, 5) })

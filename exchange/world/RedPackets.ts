@@ -1,11 +1,12 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
 import type { Clock } from './Clock'
+import { day } from './Clock'
 import type { Coin } from './Coin'
 import type { Chance } from './chance'
 import { type Account, decimal, isAbove, type Ledger, negative, zero } from './Ledger'
 import { Refused } from './Refused'
 
-export const lifetime = 86_400_000
+export const lifetime = day
 
 /** A chat's, one for whoever scans its code, or a coupon for one person. */
 export type PacketKind = 'chat' | 'channel' | 'bonus' | 'deduction'

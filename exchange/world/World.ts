@@ -5,7 +5,7 @@ import { settle } from '../seed/settle'
 import { createSpotMarkets } from '../seed/spotMarkets'
 import { Captcha } from './Captcha'
 import { Chats } from './Chats'
-import { Clock } from './Clock'
+import { Clock, hour } from './Clock'
 import { Codes } from './Codes'
 import { dqInUsdt } from './Coin'
 import type { ContractMarket } from './ContractMarket'
@@ -138,7 +138,7 @@ export class World {
     this.redPackets = new RedPackets(ledger, clock, this.chance('red packets'))
     settle(this)
     // 09:00 in Hong Kong.
-    this.clock.every(3_600_000, () => {
+    this.clock.every(hour, () => {
       if (new Date(this.now()).getUTCHours() === 1) this.conversions.runAutomatic()
     })
     this.clock.every(pace, () => {

@@ -1,10 +1,9 @@
-import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
 import { address } from '../../shared/addresses'
+import { timeText } from '../../shared/timeText'
 import { buyerOf, type OtcOrder } from '../../world/Otc'
 import { Refused } from '../../world/Refused'
 
-const show = (time: number) => format(time, 'yyyy-MM-dd HH:mm:ss')
 const wanted = (call: Call): OtcOrder => call.world.otc.find(call.user.userId, call.need('orderId'))
 
 /** What a party sends along with its words. The exchange decides on proofs, so one picture must be there. */
@@ -54,7 +53,7 @@ export const getOtcAppeal: Method = (call) => {
       oppositeUserId: Number(opposite),
       oppositeNickName: nameOf(opposite),
       appealTime: first?.time,
-      appealTimeShow: first && show(first.time),
+      appealTimeShow: first && timeText(first.time),
       appealType: appeal.type,
       appealTypeShow: types[appeal.type],
     },
@@ -70,7 +69,7 @@ export const getOtcAppealDetails: Method = (call) => {
       userId: Number(userId),
       content,
       createTime: time,
-      createTimeShow: show(time),
+      createTimeShow: timeText(time),
       nickName: call.world.people.get(userId)?.nickName,
       ...(userId === buyerOf(order)
         ? { role: 1, roleName: roles(call).buyer }

@@ -1,8 +1,9 @@
-import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
 import { firstPurchase } from '../../shared/customers'
 import { pageOf } from '../../shared/records'
+import { timeText } from '../../shared/timeText'
 import { plain } from '../../shared/valuation'
+import { day } from '../../world/Clock'
 import { decimal, isAbove } from '../../world/Ledger'
 import { status } from '../../world/Otc'
 import { coinsFor, mostMoney, type OtcAd, type OtcMarket } from '../../world/OtcMarket'
@@ -46,7 +47,7 @@ export const getOtcMarket: Method = ({ world: { otc } }) => ({
 
 /** How the advertiser has traded in the last 30 days. */
 function tradesOf({ world: { otc, now } }: Call, userId: string) {
-  const recent = otc.orders.filter((order) => order.ad.userId === userId && order.time > now() - 30 * 86_400_000)
+  const recent = otc.orders.filter((order) => order.ad.userId === userId && order.time > now() - 30 * day)
   const done = recent.filter((order) => order.status === status.complete).length
   const failed = recent.filter(({ status: at }) => at === status.rejected || at === status.timedOut).length
   return { done, failed }
@@ -93,7 +94,7 @@ export function row(call: Call, ad: OtcAd) {
     minAmount: plain(coinsFor(ad, minMoney)),
     maxAmount: plain(coinsFor(ad, most)),
     createTime: ad.time,
-    createTimeShow: format(ad.time, 'yyyy-MM-dd HH:mm:ss'),
+    createTimeShow: timeText(ad.time),
     authLevel: ad.authLevel,
     registerDays: ad.registerDays,
     merchantOrderLimit: ad.daysBetween,

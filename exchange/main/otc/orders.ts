@@ -1,15 +1,15 @@
-import { format } from 'date-fns/format'
 import type { Call, Method } from '../../call'
 import { checkCustomer } from '../../shared/customers'
 import { checkProofs } from '../../shared/passwords'
 import { pageOf } from '../../shared/records'
+import { timeText } from '../../shared/timeText'
 import { plain } from '../../shared/valuation'
 import { decimal } from '../../world/Ledger'
 import { buyerOf, isLive, type OtcOrder, patience, type Status, sellerOf, status } from '../../world/Otc'
 import { Refused } from '../../world/Refused'
 
 const names = ['Waiting for payment', 'Paid', 'Completed', 'Cancelled', 'Appealed', 'Offered', 'Rejected', 'Timed out']
-const show = (time?: number) => (time ? format(time, 'yyyy-MM-dd HH:mm:ss') : '')
+const show = (time?: number) => (time ? timeText(time) : '')
 
 function record({ world }: Call, order: OtcOrder) {
   const { ad, times } = order

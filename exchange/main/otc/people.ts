@@ -3,10 +3,11 @@ import { address } from '../../shared/addresses'
 import { ordersWith } from '../../shared/customers'
 import { checkProofs } from '../../shared/passwords'
 import { pageOf } from '../../shared/records'
-import { isLive, status } from '../../world/Otc'
+import { day } from '../../world/Clock'
+import { isLive, isParty, status } from '../../world/Otc'
 import type { PayAccount } from '../../world/OtcMarket'
 import { Refused } from '../../world/Refused'
-import type { User } from '../../world/users'
+import { isVerified, type User } from '../../world/users'
 
 const version = 1
 
@@ -67,11 +68,11 @@ export const getOtcUserAccountByOrder: Method = ({ world, user, need }) => {
 }
 
 function otcUser({ world }: Call, user: User) {
-  const own = world.otc.orders.filter((order) => [order.userId, order.ad.userId].includes(user.userId))
+  const own = world.otc.orders.filter((order) => isParty(order, user.userId))
   const done = own.filter((order) => order.status === status.complete)
-  const recent = done.filter(({ time }) => time > world.now() - 30 * 86_400_000)
+  const recent = done.filter(({ time }) => time > world.now() - 30 * day)
   const ended = own.filter((order) => !isLive(order)).length
-  const isVerified = [2, 8, 9, 10].includes(user.verification)
+  const verified = isVerified(user)
   return {
     userId: Number(user.userId),
     userName: user.userName,
@@ -80,8 +81,8 @@ function otcUser({ world }: Call, user: User) {
     realName: user.identity.realName,
     registerTime: Date.UTC(2023, 0, 1),
     type: user.merchantType,
-    hasAuthen: isVerified,
-    hasAdvancedAuthen: isVerified,
+    hasAuthen: verified,
+    hasAdvancedAuthen: verified,
     hasMobileAuthen: !!user.mobileNumber,
     hasEmailAuthen: !!user.email,
     stopAcceptOrder: world.otc.stopped.has(user.userId),
@@ -117,7 +118,7 @@ export const getUnfinishedOrderAmount: Method = (call) => {
   return {
     unfinishedOrderAmount: bought.filter(isLive).length,
     priceProtectLimit: ad?.protection ?? 0,
-    merchantOrderCount: days ? ordersWith(world.otc, user.userId, merchant, world.now() - days * 86_400_000) : 0,
+    merchantOrderCount: days ? ordersWith(world.otc, user.userId, merchant, world.now() - days * day) : 0,
     otcUser: otcUser(call, user),
   }
 }

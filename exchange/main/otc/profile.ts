@@ -1,5 +1,5 @@
 import type { Method } from '../../call'
-import { status } from '../../world/Otc'
+import { isParty, status } from '../../world/Otc'
 import { Refused } from '../../world/Refused'
 import { getUserAssets } from '../vip/assets'
 
@@ -8,9 +8,7 @@ const channels = ['phone', 'email', 'qq', 'alipay', 'wechat', 'whatsApp', 'teleg
 /** How to reach somebody. Only who trades with them may know. */
 export const getOtcUserContact: Method = ({ world, user, need }) => {
   const wanted = need('merchantUserId')
-  const isPartner = world.otc.orders.some(
-    ({ userId, ad }) => [userId, ad.userId].includes(wanted) && [userId, ad.userId].includes(user.userId),
-  )
+  const isPartner = world.otc.orders.some((order) => isParty(order, wanted) && isParty(order, user.userId))
   if (wanted !== user.userId && !isPartner)
     throw new Refused('1004', { zh: '仅交易双方可查看联系方式', en: 'Only trade partners see contact details' })
   return { userContact: world.otc.contacts.get(wanted) }
@@ -49,9 +47,7 @@ export const applyBusiness: Method = (call) => {
   const { world, user } = call
   if (user.merchantType > 1) throw new Refused('2034', { zh: '您已是商家', en: 'You are a merchant already' })
   const { userAccount } = getUserAssets(call) as { userAccount: { totalInRmb: string } }
-  const done = world.otc.orders.filter(
-    (order) => order.status === status.complete && [order.userId, order.ad.userId].includes(user.userId),
-  )
+  const done = world.otc.orders.filter((order) => order.status === status.complete && isParty(order, user.userId))
   const isRich = Number(userAccount.totalInRmb) >= demands.requireNetAssetsCNY
   if (!user.mobileNumber || !isRich || done.length < demands.requireCompletedOrderNum)
     throw new Refused('2035', { zh: '您尚未满足申请条件', en: 'You do not meet all conditions yet' })

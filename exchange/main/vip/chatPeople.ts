@@ -1,5 +1,6 @@
 import type { Call, Method } from '../../call'
-import { status } from '../../world/Otc'
+import { day } from '../../world/Clock'
+import { isParty, status } from '../../world/Otc'
 import { Refused } from '../../world/Refused'
 
 function askedFor({ world, need }: Call) {
@@ -17,10 +18,8 @@ export const getFdUserInfo: Method = (call) => {
 /** Their orders with other people in the last 30 days. */
 export const getUserHistory30d: Method = (call) => {
   const { userId } = askedFor(call)
-  const since = call.world.now() - 30 * 86_400_000
-  const orders = call.world.otc.orders.filter(
-    (order) => order.time > since && [order.userId, order.ad.userId].includes(userId),
-  )
+  const since = call.world.now() - 30 * day
+  const orders = call.world.otc.orders.filter((order) => order.time > since && isParty(order, userId))
   const ended = orders.filter((order) => order.status === status.complete)
   const completeRate = orders.length ? `${Math.round((ended.length / orders.length) * 100)}%` : '--'
   return { orderCount: String(orders.length), completeRate }

@@ -1,6 +1,6 @@
-import { format } from 'date-fns/format'
 import type { Method } from '../../call'
 import { pageOf } from '../../shared/records'
+import { timeText } from '../../shared/timeText'
 import type { Device } from '../../world/users'
 
 const shown = ({ id, name, osType, time, city, ip }: Device) => ({
@@ -41,7 +41,7 @@ export const getSafeLog: Method = ({ user, values: { pageIndex } }) => {
     city,
     ip,
     date: time,
-    dateShow: format(time, 'yyyy-MM-dd HH:mm:ss'),
+    dateShow: timeText(time),
     describe: '',
     terminal: osType,
     terminalName: name,

@@ -3,8 +3,7 @@ import { activities, announcements } from '../../seed/news'
 import { address } from '../../shared/addresses'
 import { inboxOf } from '../../shared/inbox'
 import { noticeOf } from '../../shared/notices'
-
-const day = 86_400_000
+import { day } from '../../world/Clock'
 
 /** Build 1 is the newest client. One from before version 1.0 may not be used any longer. */
 export const updateAppVersion: Method = ({ isChinese, values: { target } }) => {

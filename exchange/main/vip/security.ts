@@ -1,8 +1,7 @@
 import type { Call, Method } from '../../call'
 import { checkCodes, checkFundPassword, checkPassword } from '../../shared/passwords'
+import { day } from '../../world/Clock'
 import { Refused } from '../../world/Refused'
-
-const day = 86_400_000
 
 /** Another log-in password ("1"), or a fund password ("2"), which needs no old one the first time. */
 export const resetPwd: Method = (call) => {

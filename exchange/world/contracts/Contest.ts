@@ -1,9 +1,9 @@
 import type { Clock } from '../Clock'
+import { day } from '../Clock'
 import { decimal, isAbove, type Ledger, negative } from '../Ledger'
 import { Refused } from '../Refused'
 import type { Contracts } from './Contracts'
 
-const day = 86_400_000
 const account = 'futures competition'
 
 /** A trading competition: whoever has a ticket trades with the money that comes with it, until it ends. */

@@ -90,7 +90,7 @@ test('props are paid for at the price shown, as many as the balance allows, and 
   await setupClient()
   const mall = shown(new QVAppExchangeMallState(8))
   await vi.waitFor(() => expect(mall.goods).toHaveLength(2))
-  const userId = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+  const userId = QVUserInfoManager.sharedInstance.userId ?? ''
   const money = () => exchange.world.ledger.balance(userId, 'spot', 'USDT').available.toNumber()
   const before = money()
   const deal = async (type: 'Buy' | 'Sell', amount: string, price = 2.5) => {

@@ -1,4 +1,4 @@
-import { asText, or, record, text, truth } from 'platform/read'
+import { asTextOrEmpty, or, record, textOrEmpty, truth } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import {
   openFiatMainPage,
@@ -11,9 +11,9 @@ import {
 } from './openPages'
 import { askProofs } from './utils/askProofs'
 
-const Order = record({ orderId: or(asText, '') })
+const Order = record({ orderId: asTextOrEmpty })
 const Fiat = record({ isBuy: or(truth, true) })
-const Area = record({ tradingArea: or(text, '') })
+const Area = record({ tradingArea: textOrEmpty })
 
 /** The trade between people, and the purchase of coins with money, as the other modules see them. */
 export class QVOTC extends QVFeatureModule {

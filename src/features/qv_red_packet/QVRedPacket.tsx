@@ -1,6 +1,5 @@
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 
 const manager = async () => (await import('./utils/RedPacketManager')).RedPacketManager
 
@@ -36,9 +35,8 @@ export class QVRedPacket extends QVFeatureModule {
 
   override readonly pages = {
     /** The exchange's function list leads here. */
-    channelRedPacketSend: fromLinks(async () => {
-      if (!QVUserInfoManager.sharedInstance.isLogin) return QVModuleService.pushPage('qv_login', 'LoginPage')
-      return (await import('./page/openPages')).openChannelRedPacketSend()
-    }),
+    channelRedPacketSend: fromLinks(
+      signedIn(async () => (await import('./page/openPages')).openChannelRedPacketSend()),
+    ),
   }
 }

@@ -1,5 +1,5 @@
 import { pushPage } from 'qv_common/navigator/QVNavigator'
-import { interfaceForLinks, readQuery, runModuleLink } from './links'
+import { hotChat, interfaceForLinks, readQuery, runModuleLink } from './links'
 import { NotFound } from './NotFound'
 import type { PageParams, QVFeatureModule } from './QVFeatureModule'
 import { modules, registerFeatureModule } from './registry'
@@ -63,8 +63,7 @@ export const QVModuleService = {
       invokeFromLink('qv_common', 'gotoWebView', link)
     } else {
       const { gid } = readQuery(link.slice(link.indexOf('?') + 1))
-      const chat = { chatId: String(gid ?? ''), chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
-      invokeFromLink('qv_parley', 'enterChatWithType', chat)
+      invokeFromLink('qv_parley', 'enterChatWithType', hotChat(String(gid ?? '')))
     }
   },
 

@@ -10,6 +10,9 @@ export function readQuery(text: string): Record<string, unknown> {
   return query as Record<string, unknown>
 }
 
+/** What opens the chat of all who talk about a coin. */
+export const hotChat = (chatId: string) => ({ chatId, chatType: '5', chatName: '', avatar: '', currencyAmount: '' })
+
 function opened<T extends { fromLinks?: boolean }>(found: T | undefined, name: string): T {
   if (found?.fromLinks) return found
   throw new Error(found ? `Links may not open ${name}` : `There is no ${name}`)

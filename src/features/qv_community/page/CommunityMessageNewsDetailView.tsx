@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { or, record, text, whole } from 'platform/read'
+import { or, record, text, textOrEmpty, whole } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { askOnce } from 'qv_common/network/askOnce'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
@@ -8,9 +8,9 @@ import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 
 /** What the link in a chat says of the article. */
 const NewsItem = record({
-  newsId: or(text, ''),
-  title: or(text, ''),
-  contentSub: or(text, ''),
+  newsId: textOrEmpty,
+  title: textOrEmpty,
+  contentSub: textOrEmpty,
   createTime: or(whole, 0),
 })
 const NewsDetail = record({ title: text, contentSub: text, createTime: whole, content: text })

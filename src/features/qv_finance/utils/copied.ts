@@ -1,9 +1,5 @@
-import { copyText } from 'platform/clipboard'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { copy } from 'qv_common/utils/copy'
 import { localized } from '../common/localized'
 
 /** Copies a text and says so. */
-export async function copied(text: string): Promise<void> {
-  await copyText(text)
-  CommonToast.show(localized('复制成功'))
-}
+export const copied = (text: string): Promise<void> => copy(text, localized('复制成功'))

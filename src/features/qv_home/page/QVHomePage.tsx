@@ -27,7 +27,7 @@ export const QVHomePage = page(
         <section className="flex flex-col gap-16 rounded-t-24 bg-dark02 px-15 pt-24 pb-8">
           <Launcher page={page} />
           {/* As high as the usual activities, so that the markets below stay where they are. */}
-          {!page.isLoaded && <div className="h-152" />}
+          {!page.isLoaded && !page.firstActivityList.length && <div className="h-152" />}
           <div className="flex flex-col gap-8">
             <ActivityArea list={page.firstActivityList} />
             <ActivityArea list={page.secActivityList} />

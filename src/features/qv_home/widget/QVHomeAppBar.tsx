@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { images as commonImages } from 'qv_common/assets/images'
-import { ScanUtils } from 'qv_common/utils/ScanUtils'
+import { scan } from 'qv_common/utils/scan'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
-import { scanCode } from 'qv_common/widgets/scanCode'
 import { Localized } from 'qv_localizable/Localized'
 import type { QVMarket } from 'qv_market/QVMarket'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -20,11 +19,6 @@ const Scan = images['icon_scan.png']
 const openLogin = () => void QVModuleService.pushPage('qv_login', 'LoginPage')
 const openUserCenter = () => void QVModuleService.pushPage('qv_usercenter', 'Home')
 const openSearch = () => void QVModuleService.use<QVMarket>('qv_market')?.goToSearchMarketPage()
-
-async function scan(): Promise<void> {
-  const text = await scanCode()
-  if (text) ScanUtils.analysis(text)
-}
 
 /** The ways to the account, to a market and to whatever a code opens. */
 export const QVHomeAppBar = observer(({ page }: { page: QVHomePageState }) => (

@@ -6,6 +6,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General, type QVNetworkError } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { FileUtils } from 'qv_common/utils/FileUtils'
 import { isSigned } from 'qv_common/utils/isSigned'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -72,7 +73,7 @@ export const KAppManager = {
     ),
 
   getKAppDetail: (appId: string): Promise<KAppDetail | undefined> =>
-    General.ask('vip', 'kappDetail', { appId }, KAppDetail, { showLoading: true, showErrorToast: true }),
+    General.ask('vip', 'kappDetail', { appId }, KAppDetail, withErrors),
 
   async openKAppById(appId: string): Promise<void> {
     const detail = await KAppManager.getKAppDetail(appId)

@@ -1,4 +1,5 @@
-import { or, text } from 'platform/read'
+import { fromBase64 } from 'platform/base64'
+import { or, text, textOrEmpty } from 'platform/read'
 import { commonJSMethods } from 'qv_common/mixin/CommonJSMethodMixin'
 import { EncryptUtils } from 'qv_common/network/EncryptUtils'
 import { General } from 'qv_common/network/General'
@@ -18,7 +19,7 @@ function shareWithImage(image?: string): void {
   if (image === undefined) return
   const data = image.replace(/data:image\/\S*?;base64,/, '')
   // Fails where it is none.
-  atob(data)
+  fromBase64(data)
   CommonShareDialog.show(<img src={`data:image/png;base64,${data}`} alt="" className="w-full" />)
 }
 
@@ -29,7 +30,7 @@ export const kappBridge = (appId: number, ownOrigin: string): BridgeRules => ({
     getQVUserInfo,
     moduleJump,
     getApiInfo,
-    getEncryptPwd: jsMethod({ unencryptedPwd: or(text, '') }, ({ unencryptedPwd }) =>
+    getEncryptPwd: jsMethod({ unencryptedPwd: textOrEmpty }, ({ unencryptedPwd }) =>
       EncryptUtils.encrypt(unencryptedPwd),
     ),
     getServerDomain: jsMethod({}, () => JSON.stringify({ result: WorldIpTool.getDomain() })),

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
 import { wait } from 'platform/timer'
@@ -7,6 +6,7 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { withErrors, withMessage } from 'qv_common/network/withLoading'
+import { copy } from 'qv_common/utils/copy'
 import { takePhoto } from 'qv_common/utils/takePhoto'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { AuthenticatorField, CodeField } from 'qv_common/widgets/CodeFields'
@@ -84,9 +84,8 @@ export class QVForgetGoogleAuthPageState extends PageState {
     if (sent && this.mounted) this.countDown.start()
   }
 
-  async copy(): Promise<void> {
-    await copyText(this.secret.text)
-    CommonToast.show(localized('copy_successfully'), { toastType: 'success' })
+  copy(): Promise<void> {
+    return copy(this.secret.text, localized('copy_successfully'), { toastType: 'success' })
   }
 
   async takePicture(): Promise<void> {

@@ -13,10 +13,11 @@ export class QVSearchMarketPageState extends PageState {
   readonly input = new TextController()
   /** The coins of chosen results, the newest first. */
   history: readonly string[] = defaultQVCacheManager.getData(recordKey).split(',').filter(Boolean)
-  private hotMarketList: readonly string[] = []
+  private hotMarketList: readonly string[] | undefined
 
-  get hot(): Rows {
-    return knownMarkets().named(this.hotMarketList, 'spot')
+  /** Nothing until they are known. */
+  get hot(): Rows | undefined {
+    return this.hotMarketList && knownMarkets().named(this.hotMarketList, 'spot')
   }
 
   /** Spot markets, then contracts, by a part of a coin's name or by both names: "btcu", "BTC/USDT". */

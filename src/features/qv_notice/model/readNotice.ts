@@ -1,21 +1,19 @@
-import { at, number, or, type Read, record, text, truth, whole } from 'platform/read'
+import { at, number, or, type Read, record, textOrEmpty, truth, whole } from 'platform/read'
 import type { QVNoticeItem } from './QVNoticeItem'
 
 const flag: Read<number> = (value) => Number(or(truth, false)(value))
 
-const Notice = record({
-  content: or(text, ''),
-  englishContent: or(text, ''),
+/** A notice as the exchange sends it, and as links in chats carry it. */
+export const readNotice: Read<QVNoticeItem> = record({
+  content: textOrEmpty,
+  englishContent: textOrEmpty,
   createTime: (value) => Math.trunc(or(number, 0)(value)),
   columnDelete: at('delete', flag),
   id: or(whole, 0),
   read: flag,
   userId: or(whole, 0),
-  userName: or(text, ''),
-  appParam: or(text, ''),
+  userName: textOrEmpty,
+  appParam: textOrEmpty,
   type: or(whole, 0),
   token: () => '',
 })
-
-/** A notice as the exchange sends it, and as links in chats carry it. */
-export const readNotice: Read<QVNoticeItem> = (value) => Notice(value)

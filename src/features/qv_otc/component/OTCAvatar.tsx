@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { localized } from '../common/localized'
 
 interface Props {
   name: string
@@ -18,3 +19,10 @@ export const OTCAvatar = observer(({ name, url, className = 'size-24 text-12' }:
   )
   return <CommonImage src={url} className={`object-cover ${look}`} placeholder={letter} />
 })
+
+/** Marks a certified merchant. */
+export const VerifiedBadge = observer(() => (
+  <span className="shrink-0 rounded-2 bg-(--qv_common-redFill) px-4 text-10 text-label">
+    {localized('new.verified')}
+  </span>
+))

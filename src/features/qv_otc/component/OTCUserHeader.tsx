@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { isAuthMerchant, type QVOtcUser } from '../model/QVOtcUser'
-import { OTCAvatar } from './OTCAvatar'
+import { OTCAvatar, VerifiedBadge } from './OTCAvatar'
 
 const Yes = images['icon_selected.png']
 const No = images['icon_no.png']
@@ -28,11 +28,7 @@ export const OTCUserHeader = observer(({ user }: { user: QVOtcUser }) => {
         <div className="min-w-0">
           <h1 className="flex items-center gap-8 font-medium text-16 text-white01">
             <span className="truncate">{name}</span>
-            {isAuthMerchant(user) && (
-              <span className="shrink-0 rounded-2 bg-(--qv_common-redFill) px-4 text-10 text-label">
-                {localized('new.verified')}
-              </span>
-            )}
+            {isAuthMerchant(user) && <VerifiedBadge />}
           </h1>
           <p>
             {localized('注册时间')} {format(user.registerTime, 'yyyy.MM.dd')}

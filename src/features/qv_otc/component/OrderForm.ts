@@ -12,6 +12,7 @@ import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+import type { Wallet } from '../utils/wallet'
 
 const { substring, actuallyMoneyFromTradeCoinAmount, tradeCoinAmountFromMoney } = OTCFormatter
 const { greaterThanDecStr } = StringUtil
@@ -25,8 +26,7 @@ export interface OrderFormProps {
   amount?: string
   /** Offers that could take this one's place, itself among them. */
   others?: readonly QVOtcAdItem[]
-  /** The account that gets what is bought, as below. */
-  wallet?: '0' | '1'
+  wallet?: Wallet
   /** 1 for an order placed at once, 0 from the list of offers. */
   channel?: 0 | 1
 }
@@ -38,8 +38,7 @@ export class OrderForm extends PageState {
   readonly amount = new TextController()
   /** What lies beside the form: the pay ways, or the other offers. */
   beside?: 'payWays' | 'ads' = undefined
-  /** What is bought goes to the spot account, or to the futures account. */
-  wallet: '0' | '1'
+  wallet: Wallet
   chosenPayWay?: number = undefined
   /** The own accounts; nothing until they have come. */
   accounts?: readonly QVOtcUserAccount[] = undefined

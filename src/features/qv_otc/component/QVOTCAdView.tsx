@@ -3,7 +3,7 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { isCertified, isSale, payWaysOf, type QVOtcAdItem, signOf } from '../model/QVOtcAdItem'
-import { OTCAvatar } from './OTCAvatar'
+import { OTCAvatar, VerifiedBadge } from './OTCAvatar'
 import { PayWayIcon } from './PayWayIcon'
 
 const Lock = images['icon_lock.png']
@@ -37,11 +37,7 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
       >
         <OTCAvatar name={ad.nickName} url={ad.headUrl} />
         <span className="truncate">{ad.nickName}</span>
-        {isCertified(ad) && (
-          <span className="shrink-0 rounded-2 bg-(--qv_common-redFill) px-4 text-10 text-label">
-            {localized('new.verified')}
-          </span>
-        )}
+        {isCertified(ad) && <VerifiedBadge />}
         {!isSale(ad) && ad.hasOpenPriceProtect && <Lock className="size-16 shrink-0 text-gray02" />}
       </button>
       <div className="flex items-end justify-between gap-12">

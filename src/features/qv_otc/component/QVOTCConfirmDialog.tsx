@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { NumberField } from 'qv_common/widgets/NumberField'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
+import { chooseWallet, walletName } from '../utils/wallet'
 import { OrderForm, type OrderFormProps } from './OrderForm'
 import { OrderRow, PayWayRow, ReceiveWayRow } from './OrderPayment'
 import { OTCAvatar } from './OTCAvatar'
@@ -172,16 +172,13 @@ const PriceAndTotal = observer(({ form }: FormProps) => {
   )
 })
 
-const wallets = { '0': 'shortcut.selected_wallet_spot', '1': 'shortcut.selected_wallet_futures' } as const
-
 const Wallet = observer(({ form }: FormProps) => {
   const choose = async () => {
-    const items = (['0', '1'] as const).map((identify) => ({ identify, text: localized(wallets[identify]) }))
-    form.wallet = (await QVActionDialog.show(items, form.wallet)) ?? form.wallet
+    form.wallet = await chooseWallet(form.wallet)
   }
   return (
     <OrderRow label={localized('shortcut.selected_wallet')} onTap={choose}>
-      <span className="truncate">{localized(wallets[form.wallet])}</span>
+      <span className="truncate">{walletName(form.wallet)}</span>
     </OrderRow>
   )
 })

@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { listOf, number, or, record, text } from 'platform/read'
+import { listOf, number, or, record, textOrEmpty } from 'platform/read'
 import { type Decimal, NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
@@ -8,13 +8,13 @@ const optional = or(number, undefined)
 
 /** A partner who takes cards, and the price there. */
 export const MarketAndPriceModel = record({
-  payName: or(text, ''),
+  payName: textOrEmpty,
   /** The coins for one unit of money; from the partner who names a price for one amount only, those for that amount. */
   rate: optional,
   /** What one partner takes of the coins. */
   fee: optional,
-  chanelEmail: or(text, ''),
-  agreementUrl: or(text, ''),
+  chanelEmail: textOrEmpty,
+  agreementUrl: textOrEmpty,
   /** Another counts the other way round: money for a coin, its part of the money in percent, and of the coins. */
   exchangeRate: optional,
   fromFee: optional,

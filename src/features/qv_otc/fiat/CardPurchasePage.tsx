@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
@@ -8,7 +9,6 @@ import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 import { openCodeSelect } from '../openPages'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
@@ -89,12 +89,8 @@ export class CardPurchaseState extends PageState {
     else await (this.isSimplex ? market.askQuote(money.text) : market.load())
   }
 
-  readonly submit = async (): Promise<void> => {
+  readonly submit = signedIn(async (): Promise<void> => {
     const { channel, receives } = this
-    if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pushPage('qv_login', 'LoginPage')
-      return
-    }
     if (!channel || !(Number(receives) > 0)) {
       const isTooLittle = channel && receives
       CommonToast.show(localized(`credit_card_recharge.${isTooLittle ? 'nothing_left' : 'please_get_price_first'}`))
@@ -112,7 +108,7 @@ export class CardPurchaseState extends PageState {
     // Who has left doesn't want to pay.
     if (address && this.mounted)
       await pushWebPage(address, { title: localized('credit_card_recharge.title'), isForeign: true })
-  }
+  })
 }
 
 /** Buying coins with a card, from a partner who takes it. */

@@ -6,9 +6,8 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../common/localized'
-import type { Side } from '../home/SwitchTradingAreaEvent'
 import { findAds, offerVerification } from '../home/tradeExpress'
-import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { openHomePage } from '../openPages'
@@ -18,6 +17,7 @@ import { ask } from '../utils/alerts'
 import { findPair } from '../utils/findPair'
 import { OTCFormatter } from '../utils/OTCFormatter'
 import { tradeOn } from '../utils/tradeOn'
+import type { Wallet } from '../utils/wallet'
 
 export const verbs = { buy: 'shortcut.topUp', sell: 'shortcut.withdrawal' } as const
 
@@ -30,8 +30,7 @@ export class FinanceFiatState extends PageState {
   /** The amount is yuan; otherwise it is USDT. */
   isMoney = true
   chosenPayWay?: number = undefined
-  /** Where bought coins go: the spot account, or the futures account. */
-  wallet: '0' | '1' = '0'
+  wallet: Wallet = '0'
   /** The hint on how it works shows all of its text. */
   isHintOpen = false
   readonly #order = new Attempt()

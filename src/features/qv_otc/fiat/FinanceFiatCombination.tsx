@@ -14,9 +14,10 @@ import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
-import type { Side } from '../home/SwitchTradingAreaEvent'
+import type { Side } from '../model/OtcMarkets'
 import { openHomePage } from '../openPages'
 import { payWayName, payWays } from '../store/QVOtcPayWayStore'
+import { chooseWallet, walletName } from '../utils/wallet'
 import { FinanceFiatState, verbs } from './FinanceFiat'
 
 const [Fiat, Market] = [images['icon_fiat_rmb.png'], images['icon_jump_to_otc.png']]
@@ -182,16 +183,13 @@ const PayWays = observer(({ page }: Props) => {
   )
 })
 
-const wallets = { '0': 'shortcut.selected_wallet_spot', '1': 'shortcut.selected_wallet_futures' } as const
-
 const Wallet = observer(({ page }: Props) => (
   <div className="pt-12">
     <ListRow
       title={localized('shortcut.selected_wallet')}
-      value={localized(wallets[page.wallet])}
+      value={walletName(page.wallet)}
       onTap={async () => {
-        const items = (['0', '1'] as const).map((identify) => ({ identify, text: localized(wallets[identify]) }))
-        page.wallet = (await QVActionDialog.show(items, page.wallet)) ?? page.wallet
+        page.wallet = await chooseWallet(page.wallet)
       }}
     />
   </div>

@@ -2,16 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { settings } from 'platform/settings'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
+import { withErrors } from 'qv_common/network/withLoading'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonCard } from 'qv_common/widgets/CommonCard'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { openLegendsTrading } from '../openPages'
@@ -24,18 +24,13 @@ export class LegendScreenState extends PageState {
   /** Stays when the disclaimer is closed, until the partner's page opens. */
   hasAgreed = false
 
-  async buy(): Promise<void> {
-    if (QVUserInfoManager.sharedInstance.isLogin)
-      await showQVEDialog<void>('Disclaimer', (close) => <Disclaimer page={this} close={close} />)
-    else await QVModuleService.pushPage('qv_login', 'LoginPage')
-  }
+  readonly buy = signedIn(() => showQVEDialog<void>('Disclaimer', (close) => <Disclaimer page={this} close={close} />))
 
   /** Opens the partner's page with what the exchange signs for it. After a failure the user can try again. */
   async getCredentials(close: () => void): Promise<void> {
     if (!this.hasAgreed) return
     const host = `https://vip.${WorldIpTool.getDomain()}/api/m/legendtrading/V1_0/` as const
-    const options = { showLoading: true, showErrorToast: true }
-    const params = await General.ask(host, 'legendPageParams', {}, LegendParams, options)
+    const params = await General.ask(host, 'legendPageParams', {}, LegendParams, withErrors)
     if (!params || !this.mounted) return
     this.hasAgreed = false
     close()

@@ -1,7 +1,6 @@
-import { number, or, record, text } from 'platform/read'
+import { number, or, record, text, textOrEmpty } from 'platform/read'
 
 const info = <T>(read: (value: unknown) => T) => or((value: unknown) => read(JSON.parse(text(value))), undefined)
-const optionalText = or(text, '')
 
 /** What the exchange sells for dollars that come by wire; without an id it sells nothing now. */
 export const QVOtcC2cAdModel = record({
@@ -18,12 +17,12 @@ export const QVOtcC2cOrderDetailModel = record({
   amount: or(number, undefined),
   money: or(number, undefined),
   orderTime: or(number, undefined),
-  receiveUserInfo: info(record({ receiveName: optionalText, receiveAddr: optionalText, receiveAccount: optionalText })),
+  receiveUserInfo: info(record({ receiveName: textOrEmpty, receiveAddr: textOrEmpty, receiveAccount: textOrEmpty })),
   receiveBankInfo: info(
-    record({ receiveBankABA: optionalText, receiveBankSWFT: optionalText, receiveBankName: optionalText }),
+    record({ receiveBankABA: textOrEmpty, receiveBankSWFT: textOrEmpty, receiveBankName: textOrEmpty }),
   ),
   /** Must stand in the transfer. */
-  remark: optionalText,
+  remark: textOrEmpty,
   /** 1 waits for the money, 2 cancelled, 3 done. */
   status: number,
 })

@@ -2,13 +2,13 @@ import { PageState, page } from 'platform/PageState'
 import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { requestUserDetail } from '../model/QVOtcUser'
@@ -23,6 +23,7 @@ const Records = images['icon_history.png']
 const Wire = images['icon_T:t.png']
 const Offered = or(QVOtcC2cAdModel, {} as QVOtcC2cAdModel)
 const Placed = record({ id: number })
+const openRecords = signedIn(() => openWireOrdersPage())
 
 export class WirePurchaseState extends PageState {
   readonly money = new TextController()
@@ -49,7 +50,7 @@ export class WirePurchaseState extends PageState {
   }
   get isOverLimit(): boolean {
     const { text } = this.money
-    const money = StringUtil.isNum(text) ? Number(text) : 0
+    const money = StringUtil.toNumber(text)
     return text !== '' && (money > this.most || money < (this.ad?.minMoney ?? 0))
   }
   get limits(): string {
@@ -66,11 +67,7 @@ export class WirePurchaseState extends PageState {
     return StringUtil.doubleText(StringUtil.withDecimal(coins, 2, { filterZero: true }))
   }
 
-  readonly submit = async (): Promise<void> => {
-    if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pushPage('qv_login', 'LoginPage')
-      return
-    }
+  readonly submit = signedIn(async (): Promise<void> => {
     const { ad, receives, money } = this
     if (this.isOverLimit || !ad?.price) {
       CommonToast.show(ad?.price ? this.limits : localized('credit_card_recharge.get_price_failed'))
@@ -86,7 +83,7 @@ export class WirePurchaseState extends PageState {
     if (order) void openWireOrderPage({ orderId: order.id })
     // Less is left now, or the price was another.
     await this.load()
-  }
+  })
 }
 
 /** Buying USDT with dollars that go by wire. */
@@ -101,10 +98,7 @@ export const WirePurchasePage = page(
         useLargeTitle={false}
         centerTitle
         actions={
-          <AppBarButton
-            aria-label={localized('credit_card_recharge.order_records')}
-            onClick={() => (isLogin ? openWireOrdersPage() : QVModuleService.pushPage('qv_login', 'LoginPage'))}
-          >
+          <AppBarButton aria-label={localized('credit_card_recharge.order_records')} onClick={() => openRecords()}>
             <Records className="size-24" />
           </AppBarButton>
         }

@@ -1,10 +1,9 @@
 import { observed } from 'platform/PageState'
 import { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
-import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
 import { otcSession } from '../store/session'
 import { otcFilter } from './QVOtcHomeFilterItem'
-import type { Side } from './SwitchTradingAreaEvent'
 
 const expressCoins = ['USDT', 'BTC', 'ETH'] as const
 

@@ -5,12 +5,12 @@ import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { type MouseEvent, useState } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
+import { sides } from '../model/OtcMarkets'
 import { openSelectFiatPage } from '../openPages'
 import { areaKey, type OTCHomePageState } from './OTCHomePage'
 import { openOptions, openOrders } from './options'
 import { otcFilter } from './QVOtcHomeFilterItem'
 import { showSwitchTradingAreaDialog } from './SwitchTradingAreaDialog'
-import { sides } from './SwitchTradingAreaEvent'
 
 const [Down, Up] = [images['icon_arrow_down.png'], images['icon_arrow_up_red.png']]
 const More = images['icon_more.png']

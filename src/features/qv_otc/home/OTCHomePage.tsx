@@ -9,7 +9,13 @@ import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../common/localized'
 import { FloatingHeader } from '../component/FloatingHeader'
 import { KeptViews } from '../component/KeptViews'
-import { type OtcCurrencyModel, OtcMarketReply, sortByTransAreaToCurrencyList } from '../model/OtcMarkets'
+import {
+  type OtcCurrencyModel,
+  OtcMarketReply,
+  type Side,
+  sides,
+  sortByTransAreaToCurrencyList,
+} from '../model/OtcMarkets'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
@@ -19,7 +25,7 @@ import { OTCOptionalContentPage } from './OTCOptionalContentPage'
 import { OTCShortcutContentPage } from './OTCShortcutPage'
 import { OtcSide } from './OtcAds'
 import { otcFilter } from './QVOtcHomeFilterItem'
-import { otcEventBus, type Side, SwitchTradingAreaEvent, sides, type TradingArea } from './SwitchTradingAreaEvent'
+import { otcEventBus, SwitchTradingAreaEvent, type TradingArea } from './SwitchTradingAreaEvent'
 
 export const areaKey = 'OTCTradingAreaKey'
 

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 import { QVOTCAdView } from '../component/QVOTCAdView'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
@@ -27,10 +26,7 @@ export const OTCOptionalContentPage = observer(({ side }: { side: OtcSide }) => 
 ))
 
 /** Who somebody is, is shown to users alone. */
-const showPerson = (userId: number) =>
-  QVUserInfoManager.sharedInstance.isLogin
-    ? openMerchantInfoPage({ userId })
-    : QVModuleService.pushPage('qv_login', 'LoginPage')
+const showPerson = signedIn((userId: number) => openMerchantInfoPage({ userId }))
 
 const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
   const { list, pair } = ads

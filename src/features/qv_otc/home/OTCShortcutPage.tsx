@@ -4,6 +4,7 @@ import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { NumberField } from 'qv_common/widgets/NumberField'
@@ -13,6 +14,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { otcSession } from '../store/session'
+import { walletName } from '../utils/wallet'
 import type { ExpressCard, ExpressSide } from './ExpressCard'
 import { otcFilter } from './QVOtcHomeFilterItem'
 import { tradeExpress } from './tradeExpress'
@@ -148,7 +150,7 @@ const OTCShortcutItemView = observer(({ card }: { card: ExpressCard }) => {
 
 /** Coins bought at once go to the spot account; the order's form offers the other one, too. */
 const Wallet = observer(() => {
-  const spot = { identify: '0', text: localized('shortcut.selected_wallet_spot') }
+  const spot = { identify: '0', text: walletName('0') }
   return (
     <div className="mt-4">
       <p className="mb-8 text-gray02">{localized('shortcut.selected_wallet')}</p>
@@ -164,7 +166,6 @@ const Wallet = observer(() => {
   )
 })
 
-const transfer = (currencyType: string) =>
-  QVUserInfoManager.sharedInstance.isLogin
-    ? QVModuleService.pushPage('qv_finance', 'crossTransfer', { currencyType })
-    : QVModuleService.pushPage('qv_login', 'LoginPage')
+const transfer = signedIn((currencyType: string) =>
+  QVModuleService.pushPage('qv_finance', 'crossTransfer', { currencyType }),
+)

@@ -3,12 +3,11 @@ import { listOf, or, record, whole } from 'platform/read'
 import { withLoading } from 'qv_common/network/withLoading'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
-import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { otcFilter } from './QVOtcHomeFilterItem'
-import type { Side } from './SwitchTradingAreaEvent'
 
 const Reply = record({
   userRegisterDays: or(whole, undefined),

@@ -1,11 +1,8 @@
 import { EventBus } from 'qv_common/utils/EventBus'
+import type { Side } from '../model/OtcMarkets'
 
 /** All offers, or trading at once. */
 export type TradingArea = 'p2p' | 'express'
-
-/** What the user does with coins. */
-export type Side = 'buy' | 'sell'
-export const sides = ['buy', 'sell'] as const
 
 export const otcEventBus = new EventBus()
 

@@ -1,6 +1,5 @@
 import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { isMerchant } from '../model/QVOtcUser'
@@ -16,19 +15,13 @@ import { ask } from '../utils/alerts'
 import { newCheckAdvancedAuthen } from '../utils/QVECheckingUtils'
 import type { OTCHomePageState } from './OTCHomePage'
 
-const signIn = () => QVModuleService.pushPage('qv_login', 'LoginPage')
-
 /** The user's orders, to be filtered by what is traded here. */
-export async function openOrders({ sides, fiats }: OTCHomePageState): Promise<void> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) {
-    await signIn()
-    return
-  }
-  await openOrderHomePage({
+export const openOrders = signedIn(({ sides, fiats }: OTCHomePageState) =>
+  openOrderHomePage({
     coins: sides?.buy.coins.map(({ coin }) => coin),
     fiats: fiats.map(({ showName }) => showName),
-  })
-}
+  }),
+)
 
 /** What else a user has here: accounts, the own profile, own offers. */
 export async function openOptions(button: Element): Promise<void> {
@@ -51,7 +44,7 @@ export async function openOptions(button: Element): Promise<void> {
   ]
   const chosen = await QVMenuDialog.show(options, button)
   const option = options.find(({ identify }) => identify === chosen?.identify)
-  if (option) await (QVUserInfoManager.sharedInstance.isLogin ? option.open : signIn)()
+  if (option) await signedIn<[]>(option.open)()
 }
 
 /** Merchants alone have offers of their own. */

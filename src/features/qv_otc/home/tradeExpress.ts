@@ -1,10 +1,11 @@
 import { listOf, or, record } from 'platform/read'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import type { QVNetworkError } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
+import type { Side } from '../model/OtcMarkets'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { ask } from '../utils/alerts'
@@ -14,7 +15,7 @@ import { stillHere } from '../utils/stillHere'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
 import { showOTCPaywayDialog } from './OTCPaywayDialog'
-import { otcEventBus, type Side, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
+import { otcEventBus, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
 
 const Reply = record({ list: or(listOf(QVOtcAdItem), []) })
 
@@ -84,12 +85,8 @@ async function searchByHand({ side, coin }: ExpressCard): Promise<void> {
 }
 
 /** Finds the best offer for what a card says, and goes on to the order. */
-export async function tradeExpress(card: ExpressCard): Promise<void> {
+export const tradeExpress = signedIn(async (card: ExpressCard): Promise<void> => {
   const { side, pair, isMoney, amount } = card
-  if (!QVUserInfoManager.sharedInstance.isLogin) {
-    await QVModuleService.pushPage('qv_login', 'LoginPage')
-    return
-  }
   if (!pair) return searchByHand(card)
   const isHere = stillHere()
   if (side === 'sell' && !(await maySell(isHere))) return
@@ -106,4 +103,4 @@ export async function tradeExpress(card: ExpressCard): Promise<void> {
   if (!ad) return searchByHand(card)
   const others = ads.length > 1 ? ads.slice(0, 3) : []
   await tradeOn(ad, pair, { payWay, isMoney, amount: amount.text, others, channel: 1 })
-}
+})

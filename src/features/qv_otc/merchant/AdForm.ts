@@ -3,7 +3,7 @@ import { asText, record } from 'platform/read'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
-import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
@@ -28,8 +28,6 @@ export class AdMarket {
     return !!reply
   }
 }
-
-export type AdSide = 'buy' | 'sell'
 
 /** What a merchant types. */
 const adFields = [
@@ -59,7 +57,7 @@ export class AdForm {
   market?: AdMarket = undefined
 
   constructor(
-    readonly side: AdSide,
+    readonly side: Side,
     ad?: QVOtcAdItem,
   ) {
     if (ad) this.fillIn(ad)

@@ -1,7 +1,7 @@
 import { format } from 'date-fns/format'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, number, or, record, text, whole } from 'platform/read'
+import { listOf, number, or, record, textOrEmpty, whole } from 'platform/read'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
@@ -16,8 +16,8 @@ const Delete = images['icon_delete.png']
 const QVOtcBlackUserModel = record({
   createTime: or(whole, 0),
   userId: number,
-  nickName: or(text, ''),
-  headImg: or(text, ''),
+  nickName: textOrEmpty,
+  headImg: textOrEmpty,
 })
 type QVOtcBlackUserModel = ReturnType<typeof QVOtcBlackUserModel>
 const BlackUsers = listOf(QVOtcBlackUserModel)

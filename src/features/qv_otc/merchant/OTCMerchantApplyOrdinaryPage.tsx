@@ -9,6 +9,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
+import { daysHere } from '../model/QVOtcUser'
 import { otcSession } from '../store/session'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { sendOnce } from '../utils/sendOnce'
@@ -22,8 +23,6 @@ const QVOtcSetting = record({
   certifiedBusinessMaxMoney: number,
 })
 type QVOtcSetting = ReturnType<typeof QVOtcSetting>
-
-const day = 86_400_000
 
 interface Condition {
   title: string
@@ -63,7 +62,7 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
   get conditions(): readonly Condition[] {
     const { user, totalInRmb } = otcSession()
     const { requireNetAssetsCNY, requireRegisterDays, requireCompletedOrderNum } = this.setting ?? {}
-    const days = user?.registerTime ? Math.floor((Date.now() - user.registerTime) / day) : undefined
+    const days = user?.registerTime ? daysHere(user) : undefined
     const hasPhone = !!user?.hasMobileAuthen
     const reach = (title: string, value?: string | number, least?: number): Condition => {
       const isMet =

@@ -3,7 +3,7 @@ import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../common/localized'
-import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import { OtcMarketReply, type QVOtcHomeTransPairs, type Side, sides } from '../model/OtcMarkets'
 import { isSale, payWaysOf, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isAuthMerchant } from '../model/QVOtcUser'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
@@ -14,7 +14,7 @@ import { notice } from '../utils/alerts'
 import { askProofs } from '../utils/askProofs'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { sendOnce } from '../utils/sendOnce'
-import { AdForm, AdMarket, type AdSide } from './AdForm'
+import { AdForm, AdMarket } from './AdForm'
 
 /** What the other one must have shown, and its names. */
 export const authLevels = {
@@ -24,9 +24,7 @@ export const authLevels = {
 type AuthLevel = keyof typeof authLevels
 
 /** Money in CNY goes by one of these alone. */
-export const cnyPayWays: Record<AdSide, readonly number[]> = { buy: [1, 2, 3, 15], sell: [1, 2, 3] }
-
-const sides = ['buy', 'sell'] as const
+export const cnyPayWays: Record<Side, readonly number[]> = { buy: [1, 2, 3, 15], sell: [1, 2, 3] }
 
 export interface SetAdProps {
   /** The offer to change; without one a new one is made. */
@@ -36,7 +34,7 @@ export interface SetAdProps {
 
 export class OTCMerchantSetAdPageState extends PageState {
   readonly tabs: TabController
-  readonly forms: Record<AdSide, AdForm>
+  readonly forms: Record<Side, AdForm>
   pairs?: readonly QVOtcHomeTransPairs[] = undefined
   /** The market of both forms. */
   market?: AdMarket = undefined
@@ -89,7 +87,7 @@ export class OTCMerchantSetAdPageState extends PageState {
     this.market = market
   }
 
-  get side(): AdSide {
+  get side(): Side {
     return sides[this.tabs.index] ?? 'buy'
   }
   get form(): AdForm {

@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { withMessage } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -43,8 +44,7 @@ export class OTCReportPageState extends PageState {
       reportedUserId: String(this.props.userId),
       attachments: files.map(({ filePath }) => filePath).join(),
     }
-    const options = { showLoading: true, showErrorToast: false, showMessageToast: true }
-    if (await OTCNetworkUtils.ask('report', params, () => true, options)) this.props.close()
+    if (await OTCNetworkUtils.ask('report', params, () => true, withMessage)) this.props.close()
   }
 }
 

@@ -1,4 +1,5 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { withMessage } from 'qv_common/network/withLoading'
 import { localized } from '../common/localized'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
@@ -7,6 +8,5 @@ export async function blacklisting(userId: number, isBlackUser = true): Promise<
   const content = localized(isBlackUser ? '你确定要解除拉黑吗？' : '你确定要拉黑这个商家吗？')
   if (!(await QVCommonHintDialog.showDefaultWithIcon({ content }))) return false
   const method = isBlackUser ? 'deleteBlackUser' : 'addBlackUser'
-  const options = { showLoading: true, showErrorToast: false, showMessageToast: true }
-  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, () => true, options)) ?? false
+  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, () => true, withMessage)) ?? false
 }

@@ -1,6 +1,7 @@
 import { PageState, page } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { or, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { withMessage } from 'qv_common/network/withLoading'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
@@ -24,17 +25,16 @@ const channels = {
 type Channel = keyof typeof channels
 const isName = (channel: Channel) => !['phone', 'email', 'other'].includes(channel)
 
-const optionalText = or(text, '')
 const QVOtcUserContact = record({
-  phone: optionalText,
-  email: optionalText,
-  qq: optionalText,
-  wechat: optionalText,
-  whatsApp: optionalText,
-  telegram: optionalText,
-  alipay: optionalText,
-  skype: optionalText,
-  other: optionalText,
+  phone: textOrEmpty,
+  email: textOrEmpty,
+  qq: textOrEmpty,
+  wechat: textOrEmpty,
+  whatsApp: textOrEmpty,
+  telegram: textOrEmpty,
+  alipay: textOrEmpty,
+  skype: textOrEmpty,
+  other: textOrEmpty,
 })
 const Reply = record({ userContact: or(QVOtcUserContact, undefined) })
 
@@ -53,7 +53,7 @@ export class OTCContactMethodPageState extends PageState {
 
   constructor(private readonly props: Props) {
     super()
-    const own = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+    const own = QVUserInfoManager.sharedInstance.userId ?? ''
     this.#userId = props.userId === undefined ? own : String(props.userId)
     this.isOwn = this.#userId === own
   }
@@ -77,8 +77,7 @@ export class OTCContactMethodPageState extends PageState {
   readonly save = async (): Promise<void> => {
     if (!this.fields) return
     const params = Object.fromEntries(this.fields.map(([channel, { text }]) => [channel, text]))
-    const options = { showLoading: true, showMessageToast: true }
-    if (await OTCNetworkUtils.ask('setOtcUserContact', params, () => true, options)) this.props.close()
+    if (await OTCNetworkUtils.ask('setOtcUserContact', params, () => true, withMessage)) this.props.close()
   }
 }
 

@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { withMessage } from 'qv_common/network/withLoading'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
@@ -32,8 +33,7 @@ export class OTCMineInfoPageState extends PageState {
     }
     show(stops)
     const params = { isOpen: stops ? '1' : '0' }
-    const options = { showLoading: true, showMessageToast: true }
-    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, () => true, options))
+    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, () => true, withMessage))
     // What was being loaded meanwhile may have come with the old position.
     show(isDone === stops)
     // Without an answer it may have been done all the same.

@@ -1,4 +1,8 @@
-import { listOf, number, or, record, text, truth, whole } from 'platform/read'
+import { listOf, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+
+export const sides = ['buy', 'sell'] as const
+/** What the user does with coins. */
+export type Side = (typeof sides)[number]
 
 /** A coin against a fiat, with its rules. */
 export const QVOtcHomeTransPairs = record({
@@ -14,11 +18,11 @@ export const QVOtcHomeTransPairs = record({
   exchangeBixDian: whole,
   numberBixDian: whole,
   totalMoneyPrecision: whole,
-  firstBuyTradeMaxMoney: or(text, ''),
+  firstBuyTradeMaxMoney: textOrEmpty,
 })
 export type QVOtcHomeTransPairs = ReturnType<typeof QVOtcHomeTransPairs>
 
-export const OtcCurrencyModel = record({ id: or(number, undefined), showName: or(text, ''), symbol: or(text, '') })
+export const OtcCurrencyModel = record({ id: or(number, undefined), showName: textOrEmpty, symbol: textOrEmpty })
 export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
 
 export const OtcMarketReply = record({

@@ -1,8 +1,8 @@
-import { asText, listOf, or, record, text } from 'platform/read'
+import { asTextOrEmpty, listOf, record, text, textOrEmpty } from 'platform/read'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** A bank at which somebody can have an account. */
-const QVBankModel = record({ id: or(asText, ''), name: text, img: or(text, '') })
+const QVBankModel = record({ id: asTextOrEmpty, name: text, img: textOrEmpty })
 export type QVBankModel = ReturnType<typeof QVBankModel>
 const Reply = record({ rechargeBanks: listOf(QVBankModel) })
 

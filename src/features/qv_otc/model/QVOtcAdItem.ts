@@ -1,27 +1,25 @@
-import { asText, listOf, number, or, record, text, truth, whole } from 'platform/read'
-
-const optionalText = or(text, '')
+import { asText, listOf, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
 
 /** An offer of somebody. */
 export const QVOtcAdItem = record({
   id: or(whole, 0),
   userId: or(whole, -1),
-  nickName: optionalText,
-  headUrl: optionalText,
+  nickName: textOrEmpty,
+  headUrl: textOrEmpty,
   userType: or(whole, 0),
   payWay: or(text, undefined),
   /** 1: the advertiser buys, so the user sells. 2: the user buys. */
   type: or(whole, 0),
-  price: optionalText,
-  moneyUnit: optionalText,
-  amountUnit: optionalText,
-  minMoney: optionalText,
-  maxMoney: optionalText,
+  price: textOrEmpty,
+  moneyUnit: textOrEmpty,
+  amountUnit: textOrEmpty,
+  minMoney: textOrEmpty,
+  maxMoney: textOrEmpty,
   /** What one order may be for at most, as things stand. */
-  maxMoney2: optionalText,
-  minAmount: optionalText,
-  maxAmount: optionalText,
-  remark: optionalText,
+  maxMoney2: textOrEmpty,
+  minAmount: textOrEmpty,
+  maxAmount: textOrEmpty,
+  remark: textOrEmpty,
   online: truth,
   authLevel: whole,
   registerDays: or(whole, 0),
@@ -30,17 +28,17 @@ export const QVOtcAdItem = record({
   hasOpenPriceProtect: or(truth, false),
   /** For how many hours coins may be held back. */
   priceProtectLimit: or(number, 0),
-  payWayAddr: optionalText,
+  payWayAddr: textOrEmpty,
   /** 1 on sale, 2 taken down, 3 sold out. */
   status: or(whole, undefined),
-  marketName: optionalText,
-  amount: optionalText,
-  completeAmount: optionalText,
-  createTimeShow: optionalText,
+  marketName: textOrEmpty,
+  amount: textOrEmpty,
+  completeAmount: textOrEmpty,
+  createTimeShow: textOrEmpty,
   /** A floating price: how it stands to the market's, and the worst that the advertiser accepts. */
-  floatPer: optionalText,
-  minPrice: optionalText,
-  maxPrice: optionalText,
+  floatPer: textOrEmpty,
+  minPrice: textOrEmpty,
+  maxPrice: textOrEmpty,
 })
 export type QVOtcAdItem = ReturnType<typeof QVOtcAdItem>
 

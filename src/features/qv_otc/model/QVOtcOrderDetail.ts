@@ -1,8 +1,7 @@
-import { number, or, record, text } from 'platform/read'
+import { number, or, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { localized } from '../common/localized'
 
-const optionalText = or(text, '')
 const time = or(number, undefined)
 
 /** An order between two people: the merchant, who advertised, and the customer. */
@@ -10,30 +9,30 @@ export const QVOtcOrderDetail = record({
   id: number,
   /** 1: the merchant buys. */
   adType: or(number, 2),
-  marketName: optionalText,
+  marketName: textOrEmpty,
   merchantUserId: or(number, undefined),
-  merchantNickName: optionalText,
-  merchantRealName: optionalText,
+  merchantNickName: textOrEmpty,
+  merchantRealName: textOrEmpty,
   orderUserId: or(number, undefined),
-  orderNickName: optionalText,
-  orderRealName: optionalText,
-  price: optionalText,
-  amount: optionalText,
-  amountShow: optionalText,
-  money: optionalText,
-  moneyShow: optionalText,
+  orderNickName: textOrEmpty,
+  orderRealName: textOrEmpty,
+  price: textOrEmpty,
+  amount: textOrEmpty,
+  amountShow: textOrEmpty,
+  money: textOrEmpty,
+  moneyShow: textOrEmpty,
   status: or(number, undefined),
-  amountUnit: optionalText,
-  moneyUnit: optionalText,
-  payNote: optionalText,
+  amountUnit: textOrEmpty,
+  moneyUnit: textOrEmpty,
+  payNote: textOrEmpty,
   orderTime: or(number, 0),
-  orderTimeShow: optionalText,
+  orderTimeShow: textOrEmpty,
   appealId: or(number, undefined),
   appealUserId: or(number, undefined),
   timeOut: time,
   canAppealTime: time,
   paymentTimeOut: time,
-  headUrl: optionalText,
+  headUrl: textOrEmpty,
   orderChannel: or(number, 0),
 })
 export type QVOtcOrderDetail = ReturnType<typeof QVOtcOrderDetail>
@@ -43,9 +42,9 @@ export const waitPay = 0
 export const waitConfirm = 1
 export const appealing = 4
 export const complete = 2
+export const cancelled = 3
 
-/** By their codes, in the order in which filters offer them. */
-export const statusNames = {
+const statusNames = {
   5: 'order.status_wait_receive',
   0: 'order.status_wait_pay',
   1: 'order.status_wait_confirm',
@@ -79,7 +78,7 @@ export const deadlineOf = ({ status, timeOut, paymentTimeOut, canAppealTime }: Q
 
 /** Where the signed-in user stands in an order. */
 export function sideOf(order: QVOtcOrderDetail) {
-  const own = QVUserInfoManager.sharedInstance.userInfo?.userId
+  const own = QVUserInfoManager.sharedInstance.userId
   const isMerchant = own === String(order.merchantUserId)
   return {
     isMerchant,

@@ -1,13 +1,13 @@
-import { number, or, record, text, truth, whole } from 'platform/read'
+import { number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** What others see of a trader. */
 export const QVOtcUser = record({
   userId: or(number, undefined),
   registerTime: or(whole, 0),
-  nickName: or(text, ''),
-  headUrl: or(text, ''),
-  realName: or(text, ''),
+  nickName: textOrEmpty,
+  headUrl: textOrEmpty,
+  realName: textOrEmpty,
   /** 2 a merchant, 3 and 4 a certified one. */
   type: or(number, 0),
   /** 1 while an application to become a certified merchant is checked. */
@@ -15,9 +15,9 @@ export const QVOtcUser = record({
   stopAcceptOrder: or(truth, false),
   last30dBuyTradeTimes: or(number, 0),
   firstTradeTime: or(number, undefined),
-  userName: or(text, ''),
+  userName: textOrEmpty,
   /** What a merchant has deposited. */
-  earnest: or(text, ''),
+  earnest: textOrEmpty,
   hasEmailAuthen: or(truth, false),
   hasMobileAuthen: or(truth, false),
   hasAdvancedAuthen: or(truth, false),
@@ -30,6 +30,10 @@ export const QVOtcUser = record({
 export type QVOtcUser = ReturnType<typeof QVOtcUser>
 export const MerchantReply = record({ merchantInfo: QVOtcUser })
 
+const day = 86_400_000
+/** For how many days somebody has had an account. */
+export const daysHere = ({ registerTime }: QVOtcUser): number => Math.floor((Date.now() - registerTime) / day)
+
 export const isMerchant = ({ type }: QVOtcUser): boolean => type >= 2 && type <= 4
 export const isAuthMerchant = ({ type }: QVOtcUser): boolean => type === 3 || type === 4
 
@@ -37,8 +41,8 @@ const MyselfDetailBean = record({
   realAuth: whole,
   userId: whole,
   mobileStatus: whole,
-  email: or(text, ''),
-  realName: or(text, ''),
+  email: textOrEmpty,
+  realName: textOrEmpty,
 })
 export type MyselfDetailBean = ReturnType<typeof MyselfDetailBean>
 

@@ -1,22 +1,20 @@
-import { listOf, number, or, record, text } from 'platform/read'
+import { listOf, number, or, record, textOrEmpty } from 'platform/read'
 import { payWayName, payWayOf } from '../store/QVOtcPayWayStore'
-
-const optionalText = or(text, '')
 
 /** Where money can be sent to somebody. */
 export const QVOtcUserAccount = record({
   id: or(number, 0),
   type: or(number, -1),
-  account: optionalText,
-  realName: optionalText,
-  bankName: optionalText,
+  account: textOrEmpty,
+  realName: textOrEmpty,
+  bankName: textOrEmpty,
   /** A branch, or where a bank abroad is. */
-  address: optionalText,
-  swftCode: optionalText,
-  signleAddress: optionalText,
-  note: optionalText,
+  address: textOrEmpty,
+  swftCode: textOrEmpty,
+  signleAddress: textOrEmpty,
+  note: textOrEmpty,
   /** The picture of a payment code. */
-  realUrl: optionalText,
+  realUrl: textOrEmpty,
 })
 export type QVOtcUserAccount = ReturnType<typeof QVOtcUserAccount>
 

@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { now } from 'platform/now'
+import { copy } from 'qv_common/utils/copy'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { OTCAvatar } from '../component/OTCAvatar'
 import { PayWayIcon } from '../component/PayWayIcon'
-import { deadlineOf, hasPayee, type QVOtcOrderDetail, sideOf, waitReceive } from '../model/QVOtcOrderDetail'
+import { cancelled, deadlineOf, hasPayee, type QVOtcOrderDetail, sideOf, waitReceive } from '../model/QVOtcOrderDetail'
 import type { QVOtcUser } from '../model/QVOtcUser'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openMerchantInfoPage } from '../openPages'
 import { payWayName, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
-import { copy } from '../utils/copy'
 import { QVCollectionInfoCard } from './component/QVCollectionInfoCard'
 
 const Arrow = images['icon_arrow_right_gray.png']
@@ -92,7 +92,7 @@ const Payee = observer(({ order, ...payee }: Pick<Props, 'order' | 'account' | '
 const Other = observer(({ order, other, label }: Pick<Props, 'order' | 'other'> & { label: string }) => {
   const { isPayer, other: party } = sideOf(order)
   const { userId } = party
-  const showsName = !isPayer && hasPayee(order) && order.status !== 3
+  const showsName = !isPayer && hasPayee(order) && order.status !== cancelled
   const nickName = other?.nickName ?? ''
   return (
     <Fact label={label} onTap={() => userId !== undefined && openMerchantInfoPage({ userId })}>

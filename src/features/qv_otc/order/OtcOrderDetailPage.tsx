@@ -1,14 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
+import { copy } from 'qv_common/utils/copy'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
-import { moneyName, type QVOtcOrderDetail, tradeTypeString, waitConfirm, waitPay } from '../model/QVOtcOrderDetail'
+import {
+  appealing,
+  complete,
+  moneyName,
+  type QVOtcOrderDetail,
+  tradeTypeString,
+  waitConfirm,
+  waitPay,
+} from '../model/QVOtcOrderDetail'
 import { openOrderFactsPage } from '../openPages'
 import { payWayName } from '../store/QVOtcPayWayStore'
-import { copy } from '../utils/copy'
 import { OTCFormatter } from '../utils/OTCFormatter'
 import { OrderActions } from './component/OrderActions'
 import { QVCollectionInfoCard } from './component/QVCollectionInfoCard'
@@ -61,7 +69,7 @@ export const OtcOrderDetailPage = page(
 /** Which order it is, and where it stands. A tap shows all about it. */
 const OrderLine = observer(({ page, order }: PartProps) => {
   const { other, account, payWay, texts } = page
-  const isStrong = order.status === 2 || order.status === 4
+  const isStrong = order.status === complete || order.status === appealing
   return (
     <button
       type="button"

@@ -7,7 +7,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { General, QVNetworkError } from 'qv_common/network/General'
 import { localized } from '../common/localized'
-import { deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
+import { cancelled, deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
 import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
 import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
@@ -66,7 +66,7 @@ export class OtcOrderDetailPageState extends PageState {
   /** The legal name of who pays: a merchant compares it with the sender of the money. */
   get buyerName(): string {
     const { order, side } = this
-    if (!order || !side?.isMerchant || !hasPayee(order) || order.status === 3) return ''
+    if (!order || !side?.isMerchant || !hasPayee(order) || order.status === cancelled) return ''
     const name = side.isPayer ? maskedName(order.merchantRealName) : order.orderRealName
     return `(${name || localized('order.un_real_name')})`
   }

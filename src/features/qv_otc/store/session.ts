@@ -16,7 +16,7 @@ const OTCCoinBalance = record({
   unitDecimal: whole,
   unitTag: text,
 })
-export type OTCCoinBalance = ReturnType<typeof OTCCoinBalance>
+type OTCCoinBalance = ReturnType<typeof OTCCoinBalance>
 const Assets = record({ userAccount: record({ balances: listOf(OTCCoinBalance), totalInRmb: or(text, '--') }) })
 const Coins = listOf(OTCCoinBalance)
 
@@ -31,7 +31,7 @@ class OtcSession {
 
   /** The user's own record as others see it; callers at the same time share one request. */
   requestMerchantInfo(options = {}): Promise<QVOtcUser | undefined> {
-    const merchantUserId = QVUserInfoManager.sharedInstance.userInfo?.userId
+    const merchantUserId = QVUserInfoManager.sharedInstance.userId
     this.#request ??= OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply, options).then(
       (reply) => {
         this.#request = undefined

@@ -8,6 +8,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import {
+  daysHere,
   hasAdvancedAuthen,
   isUnderReview,
   type MyselfDetailBean,
@@ -39,16 +40,16 @@ const facts = (ad: QVOtcAdItem) =>
     ),
     requestUserDetail(),
     isSale(ad) ? otcSession().getUserAssets() : undefined,
-    otcSession().registerDays ?? otcSession().requestMerchantInfo().then(daysHere),
+    otcSession().registerDays ??
+      otcSession()
+        .requestMerchantInfo()
+        .then((user) => user && daysHere(user)),
   ])
-
-const day = 86_400_000
-const daysHere = (user?: QVOtcUser) => user && Math.floor((Date.now() - user.registerTime) / day)
 
 /** Whether the user may trade on an offer. Where not, it says why, and leads to what is missing. */
 export async function checkOTCTradeConditionPass(ad: QVOtcAdItem): Promise<boolean> {
   // The market shows merchants their own offers among the others.
-  if (String(ad.userId) === QVUserInfoManager.sharedInstance.userInfo?.userId) {
+  if (String(ad.userId) === QVUserInfoManager.sharedInstance.userId) {
     CommonToast.show(localized('home.own_offer'))
     return false
   }

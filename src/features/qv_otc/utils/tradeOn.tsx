@@ -1,7 +1,6 @@
 import { record } from 'platform/read'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { localized } from '../common/localized'
 import type { OrderFormProps } from '../component/OrderForm'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
@@ -17,7 +16,7 @@ const Placed = record({ otcOrder: QVOtcOrderDetail })
 type Begun = Omit<OrderFormProps, 'ad' | 'pair'>
 
 /** From an offer to an order: the form, for a sale the proofs, and the order itself; nothing when none was placed. */
-export async function makeOrderProcess(
+async function makeOrderProcess(
   ad: QVOtcAdItem,
   pair: QVOtcHomeTransPairs,
   begun: Begun = {},
@@ -36,12 +35,8 @@ export async function makeOrderProcess(
 }
 
 /** The whole way: who is signed out signs in, the checks, the order, and then its own page. */
-export async function tradeOn(ad: QVOtcAdItem, pair: QVOtcHomeTransPairs, begun?: Begun): Promise<void> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) {
-    await QVModuleService.pushPage('qv_login', 'LoginPage')
-    return
-  }
+export const tradeOn = signedIn(async (ad: QVOtcAdItem, pair: QVOtcHomeTransPairs, begun?: Begun): Promise<void> => {
   if (!(await checkOTCTradeConditionPass(ad))) return
   const order = await makeOrderProcess(ad, pair, begun)
   if (order) void openOrderDetailPage({ orderId: order.id })
-}
+})

@@ -1,11 +1,11 @@
 import { text } from 'platform/read'
 import type { QVCommon } from 'qv_common/QVCommon'
-import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QVKApp } from 'qv_kapp/QVKApp'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import type { QvShare } from 'qv_share/QvShare'
 import { ChatInterfaceUtils } from '../common/ChatInterfaceUtils'
+import { balanceOf } from '../utils/enterChat'
 import { ModuleJumpUtils } from '../utils/ModuleJumpUtils'
 
 type Values = Record<string, unknown>
@@ -30,11 +30,7 @@ const calls: Record<string, (values: Values) => unknown> = {
   getKappList: () => QVModuleService.use<QVKApp>('qv_kapp')?.getKappList(),
   checkCouponRedPacketStatus: ({ orderId }) => ChatInterfaceUtils.getCouponStatus(text(orderId)),
   openCouponRedPacket: (values) => QVModuleService.invoke('qv_red_packet', 'getCouponByOrder', values),
-  async getUserAsset({ currencyId }) {
-    const coin = text(currencyId)
-    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
-    return balances?.[coin]?.available ?? '0'
-  },
+  getUserAsset: ({ currencyId }) => balanceOf(text(currencyId)),
   getFdUserInfo: ({ fdUserId }) => ChatInterfaceUtils.getFdUserInfo(text(fdUserId)),
   getUserHistory30d: ({ fdUserId }) => ChatInterfaceUtils.getUserHistory30d(text(fdUserId)),
 }

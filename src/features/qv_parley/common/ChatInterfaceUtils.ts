@@ -1,5 +1,6 @@
 import { asText, type Read, record } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
 import { CommunityContractFriendItem } from '../model/CommunityContractFriendItem'
 
 type Members = Record<string, unknown>
@@ -20,10 +21,7 @@ export const ChatInterfaceUtils = {
   getFriendInfo: (
     friendUserName: string,
   ): Promise<{ item?: CommunityContractFriendItem; found: boolean } | undefined> =>
-    General.doRequest('user', 'getFriendUserInfo', { friendUserName }, CommunityContractFriendItem, {
-      showLoading: true,
-      showErrorToast: true,
-    }).then(
+    General.doRequest('user', 'getFriendUserInfo', { friendUserName }, CommunityContractFriendItem, withErrors).then(
       ({ data }) => ({ item: data, found: true }),
       ({ code }: QVNetworkError) => (code === '3004' ? { found: false } : undefined),
     ),

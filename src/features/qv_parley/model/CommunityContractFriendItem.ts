@@ -1,9 +1,9 @@
-import { number, or, record, text } from 'platform/read'
+import { number, or, record, textOrEmpty } from 'platform/read'
 
 /** Somebody who was searched for by the name that they sign in with. */
 export const CommunityContractFriendItem = record({
-  friendUserAvatarName: or(text, ''),
+  friendUserAvatarName: textOrEmpty,
   friendSourceUserUid: or(number, -1),
-  friendUserNickname: or(text, ''),
+  friendUserNickname: textOrEmpty,
 })
 export type CommunityContractFriendItem = ReturnType<typeof CommunityContractFriendItem>

@@ -1,14 +1,12 @@
-import { or, record, text } from 'platform/read'
-
-const word = or(text, '')
+import { record, textOrEmpty } from 'platform/read'
 
 /** A group, or a topic that anyone may join. */
 export const CommunityContractGroupItem = record({
-  groupId: word,
-  groupName: word,
-  memberNum: word,
+  groupId: textOrEmpty,
+  groupName: textOrEmpty,
+  memberNum: textOrEmpty,
   /** The chat's type. */
-  groupType: word,
-  groupAvatar: word,
+  groupType: textOrEmpty,
+  groupAvatar: textOrEmpty,
 })
 export type CommunityContractGroupItem = ReturnType<typeof CommunityContractGroupItem>

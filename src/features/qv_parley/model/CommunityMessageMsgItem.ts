@@ -1,19 +1,19 @@
-import { or, record, text, truth, whole } from 'platform/read'
+import { or, record, textOrEmpty, truth, whole } from 'platform/read'
 
 /** A conversation as the chat engine describes it. */
 export const CommunityMessageMsgItem = record({
   /** The partner's user id, or the id of the group or order. */
-  chatId: or(text, ''),
+  chatId: textOrEmpty,
   /** "0" is one partner, "5" all who talk about a coin; the engine knows the others. */
-  chatType: or(text, ''),
-  orderId: or(text, ''),
-  avatar: or(text, ''),
-  chatName: or(text, ''),
-  message: or(text, ''),
+  chatType: textOrEmpty,
+  orderId: textOrEmpty,
+  avatar: textOrEmpty,
+  chatName: textOrEmpty,
+  message: textOrEmpty,
   time: or(whole, 0),
   unreadMsgCount: or(whole, 0),
-  currencyAmount: or(text, ''),
+  currencyAmount: textOrEmpty,
   alwaysTop: or(truth, false),
-  showLabelIndex: or(text, ''),
+  showLabelIndex: textOrEmpty,
 })
 export type CommunityMessageMsgItem = ReturnType<typeof CommunityMessageMsgItem>

@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { number, or, record, text } from 'platform/read'
+import { number, or, record, textOrEmpty } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { Localized } from 'qv_localizable/Localized'
@@ -13,7 +13,7 @@ export const officialChat = '415561117931417600'
 /** The newest notice stands among the chats, though the chat engine knows nothing of it. */
 export const noticeType = '1000'
 
-const Notice = record({ content: or(text, ''), englishContent: or(text, ''), createTime: or(number, undefined) })
+const Notice = record({ content: textOrEmpty, englishContent: textOrEmpty, createTime: or(number, undefined) })
 
 /** What the chat engine tells of one user. */
 class Conversations {

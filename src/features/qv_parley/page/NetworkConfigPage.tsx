@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { copyText } from 'platform/clipboard'
 import { page } from 'platform/PageState'
+import { copy } from 'qv_common/utils/copy'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { localized } from '../common/localized'
 import { NetworkConfigPageState } from './NetworkConfigPageState'
 
@@ -69,10 +68,7 @@ const Answer = observer(({ title, text, className }: { title?: string; text: str
     <button
       type="button"
       className={`block w-full overflow-y-auto break-all rounded-8 bg-dark01/31 p-8 text-left text-12 text-gray02 ${className}`}
-      onClick={async () => {
-        await copyText(text)
-        CommonToast.show(localized('复制成功'))
-      }}
+      onClick={() => copy(text, localized('复制成功'))}
     >
       <span className="block min-h-full">{text}</span>
     </button>

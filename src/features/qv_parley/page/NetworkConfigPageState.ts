@@ -11,7 +11,7 @@ import { localized } from '../common/localized'
 const written = (value: unknown): string => (value === undefined || value === null ? '' : String(value))
 
 /** An answer in the form that support reads: {name: value, list: [1, 2]}. */
-export const asWords = (value: unknown): string => {
+const asWords = (value: unknown): string => {
   if (Array.isArray(value)) return `[${value.map(asWords).join(', ')}]`
   if (typeof value !== 'object' || value === null) return String(value)
   return `{${Object.entries(value)
@@ -59,7 +59,7 @@ export class NetworkConfigPageState extends PageState {
       QVCommon.getDeviceId().catch(() => ''),
       deviceInfo().catch(() => ({ name: '' })),
     ])
-    const user = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+    const user = QVUserInfoManager.sharedInstance.userId ?? ''
     this.show({ originParams: `${settings.lineCheck}get?p=16&v=0&u=${user}&c=${name}&d=${id}&mz=${zone}` })
   }
 

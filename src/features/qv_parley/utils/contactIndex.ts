@@ -3,7 +3,8 @@ import type { CommunityContractUserItem } from '../model/CommunityContractUserIt
 import { officialChat } from '../page/Conversations'
 import { EnumTypeUtils } from './EnumTypeUtils'
 
-const star = '☆'
+/** Under it stand favourites, and what comes first of itself. */
+export const star = '☆'
 const letters = [star, ...'ABCDEFGHIJKLMNOPQRSTUVWXYZ', '#']
 
 /** The rows under one letter. */

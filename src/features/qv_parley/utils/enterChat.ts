@@ -2,13 +2,17 @@ import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ChatInfo, ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
 
+/** What the user has of a coin in the spot account. */
+export async function balanceOf(coin: string): Promise<string> {
+  const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
+  return balances?.[coin]?.available ?? '0'
+}
+
 /** What the user has of the coin that a chat is about. */
 async function balanceFor(chatId: string): Promise<string> {
   try {
     const coin = await ChatMethodChannelUtils.getCurrencyHotChatOfName(chatId)
-    if (!coin) return '0'
-    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([coin])
-    return balances?.[coin]?.available ?? '0'
+    return coin ? await balanceOf(coin) : '0'
   } catch (error) {
     // The chat can be read all the same.
     console.warn(`The balance is not known. ${error}`)

@@ -5,11 +5,11 @@ import { ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
 import { localized } from '../common/localized'
 import type { CommunityContractUserItem } from '../model/CommunityContractUserItem'
 import { conversations } from '../page/Conversations'
-import { contactNotes, noticeContact, shownName } from '../utils/contactIndex'
+import { contactNotes, noticeContact, shownName, star } from '../utils/contactIndex'
 import { ChatAvatar } from './ChatAvatar'
 import { LetterIndex } from './LetterIndex'
 
-const titleOf = (letter: string) => (letter === '☆' ? `☆${localized('个人收藏')}` : letter)
+const titleOf = (letter: string) => (letter === star ? star + localized('个人收藏') : letter)
 
 interface Props {
   data: readonly CommunityContractUserItem[]

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import type { CommunityContractGroupItem } from '../model/CommunityContractGroupItem'
 import { officialChat } from '../page/Conversations'
-import { groupNotes } from '../utils/contactIndex'
+import { groupNotes, star } from '../utils/contactIndex'
 import { enterChat } from '../utils/enterChat'
 import { ChatAvatar } from './ChatAvatar'
 import { HotBadge } from './HotBadge'
 import { LetterIndex } from './LetterIndex'
 
 /** The official chat needs no heading. */
-const titleOf = (letter: string) => (letter === '☆' ? undefined : letter)
+const titleOf = (letter: string) => (letter === star ? undefined : letter)
 
 /** Groups or topics by the letters of their names. */
 export const GroupContact = observer(function GroupContact({ data }: { data: readonly CommunityContractGroupItem[] }) {

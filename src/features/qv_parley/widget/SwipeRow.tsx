@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, ReactNode } from 'react'
 
-export interface SwipeAction {
+interface SwipeAction {
   title: string
   icon: ComponentType<{ className?: string }>
   className: string

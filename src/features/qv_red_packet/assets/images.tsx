@@ -1,8 +1,7 @@
-import { ArrowLeft, ChevronDown, ChevronRight, Crown, Dices, Info, UserRound } from 'lucide-react'
+import { ChevronDown, ChevronRight, Crown, Dices, Info, UserRound } from 'lucide-react'
 
 /** The package's pictures by their names, drawn in the text's colour. */
 export const images = {
-  'icon_arrow_right.png': ChevronRight,
   'icon_best_lucky.png': Crown,
   /** Marks what is shared by chance. */
   'icon_ping.png': Dices,
@@ -10,5 +9,4 @@ export const images = {
   'icon_user_head_local.png': UserRound,
   'icon_warn_hint.png': Info,
   'red_packet_arrow.png': ChevronRight,
-  'redpacket_nav_back2.png': ArrowLeft,
 }

@@ -1,11 +1,11 @@
-import { asText, listOf, or, record } from 'platform/read'
+import { asTextOrEmpty, listOf, or, record } from 'platform/read'
 import { RedPacketRecordInfo } from '../model/records'
 import { PLNetwork } from './network/PLNetwork'
 
 const Records = record({
   /** All of them together, in BTC. */
-  totalAmount: or(asText, ''),
-  totalCount: or(asText, ''),
+  totalAmount: asTextOrEmpty,
+  totalCount: asTextOrEmpty,
   redEnvelopeRecordList: or(listOf(RedPacketRecordInfo), []),
 })
 

@@ -1,4 +1,4 @@
-import { or, record, text } from 'platform/read'
+import { or, record, text, textOrEmpty } from 'platform/read'
 
 /** A coin with the user's balance, as the chat server lists it. */
 export const CoinInfo = record({
@@ -6,10 +6,10 @@ export const CoinInfo = record({
   freeze: or(text, '0'),
   available: or(text, '0'),
   /** The chat server's own number of the coin. */
-  currencyTypeId: or(text, ''),
-  name: or(text, ''),
+  currencyTypeId: textOrEmpty,
+  name: textOrEmpty,
   unitDecimal: or(text, '0'),
-  icon: or(text, ''),
+  icon: textOrEmpty,
 })
 export type CoinInfo = ReturnType<typeof CoinInfo>
 

@@ -1,13 +1,13 @@
-import { asText, or, record, text } from 'platform/read'
+import { asTextOrEmpty, record, textOrEmpty } from 'platform/read'
 
 /** What the user has of the coupons of one coin. */
 export const CouponRedPacketModel = record({
-  name: or(text, ''),
-  amount: or(asText, ''),
-  icon: or(text, ''),
+  name: textOrEmpty,
+  amount: asTextOrEmpty,
+  icon: textOrEmpty,
   /** Its name in words. */
-  name_cn: or(text, ''),
+  name_cn: textOrEmpty,
   /** The most that one packet may hold. */
-  packetLimit: or(asText, ''),
+  packetLimit: asTextOrEmpty,
 })
 export type CouponRedPacketModel = ReturnType<typeof CouponRedPacketModel>

@@ -1,43 +1,41 @@
-import { listOf, or, record, text } from 'platform/read'
-
-const word = or(text, '')
+import { listOf, or, record, textOrEmpty } from 'platform/read'
 
 const GrabRedEnvelope = record({
-  grabUserName: word,
-  grabUserUid: word,
-  grabTime: word,
-  bestLuckFlag: word,
-  grabAmount: word,
+  grabUserName: textOrEmpty,
+  grabUserUid: textOrEmpty,
+  grabTime: textOrEmpty,
+  bestLuckFlag: textOrEmpty,
+  grabAmount: textOrEmpty,
   /** "0" while it is being credited, "1" when it is in the spot account. */
-  grabAmountStatus: word,
-  grabUserAvatarFileName: word,
+  grabAmountStatus: textOrEmpty,
+  grabUserAvatarFileName: textOrEmpty,
 })
 
 const RedEnvelopeInfo = record({
-  count: word,
-  currency: word,
-  redPacketDesc: word,
-  grabCount: word,
-  grabTotalAmount: word,
-  ownerUid: word,
-  ownerName: word,
-  ownerAvatarFileName: word,
-  redEnvelopeId: word,
+  count: textOrEmpty,
+  currency: textOrEmpty,
+  redPacketDesc: textOrEmpty,
+  grabCount: textOrEmpty,
+  grabTotalAmount: textOrEmpty,
+  ownerUid: textOrEmpty,
+  ownerName: textOrEmpty,
+  ownerAvatarFileName: textOrEmpty,
+  redEnvelopeId: textOrEmpty,
   /** "1" open, "0" all taken, "2" expired, "3" a coupon taken by its receiver. */
-  status: word,
-  toGroupId: word,
-  totalAmount: word,
-  toUserUid: word,
-  spendTime: word,
+  status: textOrEmpty,
+  toGroupId: textOrEmpty,
+  totalAmount: textOrEmpty,
+  toUserUid: textOrEmpty,
+  spendTime: textOrEmpty,
   /** "1" shared by chance, "3" and "4" coupons. */
-  type: word,
+  type: textOrEmpty,
 })
 
 /** A red packet as the chat engine and the record list know it. */
 export const RedPacketDetail = record({
   /** "1" when the viewer has a share. */
-  userGrabRedFlag: word,
-  selfGrabAmount: word,
+  userGrabRedFlag: textOrEmpty,
+  selfGrabAmount: textOrEmpty,
   redEnvelopeInfo: or(RedEnvelopeInfo, undefined),
   grabRedEnvelopeList: or(listOf(GrabRedEnvelope), []),
 })

@@ -1,33 +1,31 @@
-import { asText, or, record } from 'platform/read'
-
-const word = or(asText, '')
+import { asTextOrEmpty, record } from 'platform/read'
 
 /** A red packet of a chat that the user has sent or taken from. */
 export const RedPacketRecordInfo = record({
-  redEnvelopeId: word,
-  ownerName: word,
+  redEnvelopeId: asTextOrEmpty,
+  ownerName: asTextOrEmpty,
   /** "0" one amount, "1" shared by chance. */
-  type: word,
-  amount: word,
-  currency: word,
-  sendTime: word,
-  count: word,
-  grabCount: word,
+  type: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  currency: asTextOrEmpty,
+  sendTime: asTextOrEmpty,
+  count: asTextOrEmpty,
+  grabCount: asTextOrEmpty,
 })
 export type RedPacketRecordInfo = ReturnType<typeof RedPacketRecordInfo>
 
 /** The same for a packet that is taken by its code. */
 export const WXRedPacketRecordInfo = record({
-  id: word,
-  nickName: word,
+  id: asTextOrEmpty,
+  nickName: asTextOrEmpty,
   /** "1" shared by chance, "2" the same for everyone. */
-  type: word,
-  amount: word,
-  currencyName: word,
-  createTime: word,
-  num: word,
-  receivedNum: word,
+  type: asTextOrEmpty,
+  amount: asTextOrEmpty,
+  currencyName: asTextOrEmpty,
+  createTime: asTextOrEmpty,
+  num: asTextOrEmpty,
+  receivedNum: asTextOrEmpty,
   /** Of a share: "0" on its way, "1" arrived, "2" too late. */
-  status: word,
+  status: asTextOrEmpty,
 })
 export type WXRedPacketRecordInfo = ReturnType<typeof WXRedPacketRecordInfo>

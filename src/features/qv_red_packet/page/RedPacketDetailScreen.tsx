@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { or, text } from 'platform/read'
+import { textOrEmpty } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { images } from '../assets/images'
@@ -26,7 +26,7 @@ class RedPacketDetailState extends PageState {
     closeWithAccount(this)
     UserInfoUtils.getUserInfo()
       .then(({ user_uid }) => {
-        this.localUserId = or(text, '')(user_uid)
+        this.localUserId = textOrEmpty(user_uid)
       })
       .catch((error) => console.warn(`The chat's user is not known. ${error}`))
   }

@@ -1,9 +1,9 @@
-import { asText, listOf, or, type Read, record, text } from 'platform/read'
+import { asText, listOf, or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { PLNetwork, type PLNetworkError } from '../common/network/PLNetwork'
 
-const Order = record({ orderId: text, senderUid: text, grabUid: or(text, '') })
+const Order = record({ orderId: text, senderUid: text, grabUid: textOrEmpty })
 const Medal = record({ userQVUid: text, labelId: text })
 const nothing = () => undefined
 const Coupon: Read<Record<string, unknown>> = (value) => {

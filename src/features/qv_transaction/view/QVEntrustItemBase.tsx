@@ -21,7 +21,7 @@ interface Props {
   revokeText: string
   revokeColour?: string
   /** Cancels the order; nothing when it can't be cancelled. */
-  onRevoke?: () => void
+  onRevoke?: () => Promise<void>
 }
 
 const plain = StringUtil.convertAsOrigin

@@ -7,7 +7,7 @@ interface Props {
   model: QVEntrustLimitModel
   currency: string
   exchange: string
-  onRevoke: () => void
+  onRevoke: () => Promise<void>
 }
 
 /** An open limit order under the form of the trading page. */

@@ -7,7 +7,7 @@ interface Props {
   model: QVEntrustPlanModel
   currency: string
   exchange: string
-  onRevoke: () => void
+  onRevoke: () => Promise<void>
 }
 
 /** A waiting plan order under the form of the trading page. */

@@ -4,6 +4,7 @@ import { hostOfOrigin } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { withSession } from '../network/General'
 import { NetworkTool } from '../network/NetworkTool'
 import { textOf } from '../network/signature'
 import { WorldIpTool } from '../network/WorldIpTool'
@@ -16,12 +17,6 @@ const map = (value: unknown): Params => {
   throw new TypeError('It is no map')
 }
 const anything = (value: unknown) => value
-
-/** The session's token and user, where a page has not given its own. */
-function withSession(params: Params): Params {
-  const { token, userInfo } = QVUserInfoManager.sharedInstance
-  return { ...params, token: params.token || token || '', userId: params.userId || userInfo?.userId || '' }
-}
 
 /** Signs the parameters of a main-API request, which the page then sends itself. */
 async function doRequest(url: string, params: Params, limit: unknown): Promise<string> {

@@ -40,7 +40,7 @@ export interface RequestOptions<T> extends ShownOptions {
 }
 
 /** The session's token and user, unless the caller names others. */
-function withSession(params: Record<string, string>): Record<string, string> {
+export function withSession<Value>(params: Record<string, Value>): Record<string, Value | string> {
   const { token, userInfo } = QVUserInfoManager.sharedInstance
   return { ...params, token: params.token || token, userId: params.userId || userInfo?.userId || '' }
 }

@@ -1,5 +1,6 @@
 import { or, record, truth } from 'platform/read'
 import { settings } from 'platform/settings'
+import { hotChat } from 'qv_module_service/links'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { commonLocalized } from '../common/commonLocalized'
@@ -21,8 +22,7 @@ function openChatLink(link: string): void {
   // What has been shared from a chat, such as a mini-app, and no chat itself.
   if (inner.startsWith('flutter://Community/')) return void parley()?.openChatLink(inner)
   const { gid } = ScanJumpModel(JSON.parse(query(inner)))
-  const chat = { chatId: gid, chatType: '5', chatName: '', avatar: '', currencyAmount: '' }
-  parley()?.enterChatWithType(chat)
+  parley()?.enterChatWithType(hotChat(gid))
 }
 
 const isChatLink = (text: string) => {

@@ -5,7 +5,7 @@ import { PageContent } from './PageContent'
 
 interface Props extends ComponentProps<typeof PageContent> {
   /** Sends the form. Until it has ended, neither a second tap nor the enter key sends it again. */
-  onSubmit: () => Promise<void>
+  onSubmit: () => Promise<unknown>
 }
 
 /** The keyboard's "next" key goes to the next field; in the last one it sends the form. */

@@ -8,7 +8,7 @@ type Bar = Omit<ComponentProps<typeof CommonAppBar>, 'className'>
 
 interface Props extends Bar, ComponentProps<typeof PageContent> {
   /** Makes the page a form. Until it has ended, neither a second tap nor the enter key sends it again. */
-  onSubmit?: () => Promise<void>
+  onSubmit?: () => Promise<unknown>
 }
 
 /**

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { copyText } from 'platform/clipboard'
 import { device } from 'platform/device'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -9,9 +8,9 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { showQVEDialog } from '../navigator/QVNavigator'
 import { QVCommon } from '../QVCommon'
+import { copy } from '../utils/copy'
 import { captureView, saveView } from '../utils/saveView'
 import { CommonSheet } from './CommonSheet'
-import { CommonToast } from './CommonToast'
 
 export type SHARE_TYPE = 'qv_chat' | 'save_photo' | 'link' | 'more'
 
@@ -45,10 +44,7 @@ async function shareToChat(sharing: Sharing): Promise<void> {
 const shareMore = (sharing: Sharing) =>
   handOn(sharing, (path, bytes) => (path ? QVCommon.callSysShare(path) : QVCommon.callIOSSysShare(bytes)))
 
-async function copyLink({ link }: Sharing): Promise<void> {
-  await copyText(link)
-  CommonToast.show(commonLocalized('已复制到剪切板'))
-}
+const copyLink = ({ link }: Sharing) => copy(link, commonLocalized('已复制到剪切板'))
 
 interface ShareItem {
   title: '岚石' | '保存' | '链接' | '更多'

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
-import { Fragment } from 'react'
+import { Fragment, useEffect, useRef } from 'react'
 import { QVTransactionCircularProgress } from './QVTransactionCircularProgress'
 
 interface Props {
@@ -18,17 +18,43 @@ interface Props {
   /** What the button says: the way to cancel the order, or what has become of it. */
   revokeText: string
   revokeColour?: string
-  /** Cancels the order; nothing when it can't be cancelled. */
-  onRevoke?: () => void
+  /** Cancels the order, and ends when the list says what became of it; nothing when it can't be cancelled. */
+  onRevoke?: () => Promise<unknown>
 }
 
 /** There is one in each row: spoken, it says which order it is about. */
 const nameOf = ({ revokeText, title, market, values }: Props): string =>
   `${revokeText}: ${[`${title} ${market}`, ...values.map(([label, value, of = value]) => `${label} ${of}`)].join(', ')}`
 
+/** When an order last left its list because the user cancelled it. */
+let leftAt = 0
+
+/** A double tap cancels one order: while that one leaves, the next moves under the finger. */
+function useRevoke(onRevoke: Props['onRevoke']): () => Promise<void> {
+  const isTapped = useRef(false)
+  const isRunning = useRef(false)
+  useEffect(
+    () => () => {
+      if (isTapped.current) leftAt = Date.now()
+    },
+    [],
+  )
+  return async () => {
+    if (isRunning.current || Date.now() - leftAt < 500) return
+    isTapped.current = true
+    isRunning.current = true
+    try {
+      await onRevoke?.()
+    } finally {
+      isRunning.current = false
+    }
+  }
+}
+
 /** An order that waits or is being filled. */
 export const OrderRow = observer((props: Props) => {
   const { title, colour, market, time, progress, values, revokeText, revokeColour = 'text-gray02', onRevoke } = props
+  const revoke = useRevoke(onRevoke)
   return (
     <article className="mx-15 border-dark04 border-b py-14 text-14">
       <header className="flex flex-wrap items-baseline gap-x-8">
@@ -57,7 +83,7 @@ export const OrderRow = observer((props: Props) => {
             look="gray"
             aria-label={nameOf(props)}
             className="relative h-28 self-end px-12 after:absolute after:-inset-8"
-            onClick={onRevoke}
+            onClick={() => void revoke()}
           >
             {revokeText}
           </CommonButton>

@@ -46,6 +46,21 @@ test('all that there is opens a position, for the margin that was shown', async 
   await vi.waitFor(() => expect(account().positionsList).toEqual([]))
 })
 
+test('the margin of another amount is not shown, and a moving price does not keep the right one away', async () => {
+  const write = (text: string) => {
+    page.market.order.amountInputController.text = text
+    amountInputOnChange(page)
+  }
+  const margin = () => Number(diffFamily.margin(page, buy))
+  write('1000')
+  await vi.waitFor(() => expect(margin()).toBeGreaterThan(45))
+  exchange.trouble({ as: 'wait', method: 'order_keep_cash', milliseconds: 1500, times: 9 })
+  write('5000')
+  await vi.waitFor(() => expect(diffFamily.margin(page, buy)).toBe('--'))
+  for (const price of [2010, 2020]) exchange.world.contractMarkets.get('ETH_USDT')?.set(price)
+  await vi.waitFor(() => expect(margin()).toBeGreaterThan(240), 5000)
+})
+
 test('orders of all markets stand in the list, and all of them are cancelled', async () => {
   changeEntrustType(page, 'limit')
   for (const symbol of ['ETH_USDT', 'BTC_USDT']) {

@@ -95,7 +95,7 @@ export const diffFamily: ContractFamily = {
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
     return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
   },
-  margin: ({ market }) => StringUtil.withDecimal(market.order.keepCash, market.priceDecimal),
+  margin: ({ market }) => StringUtil.withDecimal(market.order.keepCash, market.priceDecimal) || '--',
   place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
     service.order({
       symbol: market.symbol,
@@ -182,9 +182,15 @@ async function reloadAccount(market: QVFuturesMarket): Promise<void> {
 
 /** What the order being written would take. */
 async function reloadKeepCash(page: QVFuturesPageState, { symbol, account, order }: QVFuturesMarket): Promise<void> {
-  const wanted = () => quantity(page, { isLong: page.isBuy, isOpen: true })
-  const amount = wanted()
+  const amount = quantity(page, { isLong: page.isBuy, isOpen: true })
+  const isNone = StringUtil.isZero(amount)
+  const { text } = order.amountInputController
+  // What another amount takes must not stand there while the exchange is asked.
+  if (isNone || text !== order.keepCashOf) order.keepCash = isNone ? '0.00' : ''
+  order.keepCashOf = text
+  if (isNone) return
   const terms = { symbol, level: String(account.leverage), quantity: amount, price: orderPrice(page) }
-  const cash = StringUtil.isZero(amount) ? undefined : await service.orderKeepCash(terms)
-  if (wanted() === amount) order.keepCash = cash ?? '0.00'
+  const cash = await service.orderKeepCash(terms)
+  // The quantity of a value follows the price: only what the user wrote tells whether this is still the same order.
+  if (cash && text === order.amountInputController.text) order.keepCash = cash
 }

@@ -38,9 +38,7 @@ export const QVEntrustUndonePage = page(
         <EntrustUndonePageItem
           key={order.id}
           order={order}
-          onRevoke={() =>
-            void revoke(page, FuturesTradeRemoteService.cancelOrder(currencyType, order.marketId, order.id))
-          }
+          onRevoke={() => revoke(page, FuturesTradeRemoteService.cancelOrder(currencyType, order.marketId, order.id))}
         />
       )}
     </ContractRecordsView>
@@ -88,10 +86,10 @@ export const QVEntrustAlgoPage = page(
         <EntrustAlgosPageItem
           key={order.id}
           order={order}
-          onRevoke={() => {
+          onRevoke={async () => {
             // An id that can't be read would name no order, or another one.
             if (/^\d+$/.test(order.id))
-              void revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))
+              await revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))
           }}
         />
       )}

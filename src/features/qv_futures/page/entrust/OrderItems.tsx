@@ -16,7 +16,7 @@ export const orderColour = (order: FuturesEntrustModel): string =>
 
 interface Props<T> {
   order: T
-  onRevoke: () => void
+  onRevoke: () => Promise<void>
 }
 
 /** An open order of either contract back end. */

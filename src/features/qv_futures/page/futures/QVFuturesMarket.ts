@@ -158,8 +158,10 @@ export class QVFuturesAccount {
 
 /** The order being written. */
 export class QVFuturesOrder extends TradeOrder {
-  /** What it takes, where the exchange is asked for that. */
+  /** What it takes, where the exchange is asked for that; '' while it has not said so. */
   keepCash = '0.00'
+  /** The amount, as it was written, that this is about. */
+  keepCashOf = ''
   /** The order has been checked; the next tap on this side places it. */
   armed?: FuturesSide = undefined
 

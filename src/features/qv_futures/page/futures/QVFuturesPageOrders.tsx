@@ -120,18 +120,10 @@ function orderRows(page: QVFuturesPageState): ReactElement[] | undefined {
   return (
     orders && [
       ...orders.plain.map((order) => (
-        <EntrustUndonePageItem
-          key={order.id}
-          order={order}
-          onRevoke={() => void entrustRevokeOnPress(page, order, false)}
-        />
+        <EntrustUndonePageItem key={order.id} order={order} onRevoke={() => entrustRevokeOnPress(page, order, false)} />
       )),
       ...orders.algos.map((order) => (
-        <EntrustAlgosPageItem
-          key={order.id}
-          order={order}
-          onRevoke={() => void entrustRevokeOnPress(page, order, true)}
-        />
+        <EntrustAlgosPageItem key={order.id} order={order} onRevoke={() => entrustRevokeOnPress(page, order, true)} />
       )),
     ]
   )

@@ -3,7 +3,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { images as common } from 'qv_common/assets/images'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
-import { QrCode } from 'qv_common/widgets/QrCode'
+import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { images as trade } from 'qv_trade_base/assets/images'
 import { localized } from './localized'
 
@@ -25,16 +25,12 @@ const ShareNewsView = observer(({ title, time, text }: Props) => (
       {time > 0 && <time className="mt-10 block text-12 opacity-80">{QVDateUtils.formatTimestamp(time)}</time>}
       <p className="mt-10 whitespace-pre-line text-14 leading-[1.6]">{text}</p>
     </div>
-    <span className="relative mx-auto mt-34 grid size-100 place-items-center">
-      <QrCode
-        isCovered
-        text={defaultQVCacheManager.getData('appDownloadUrl', '')}
-        className="absolute inset-0 rounded-2"
-      />
-      <span className="relative grid size-22 place-items-center rounded-3 bg-label text-main">
-        <Logo className="size-18" />
-      </span>
-    </span>
+    <LogoQrCode
+      text={defaultQVCacheManager.getData('appDownloadUrl', '')}
+      className="mx-auto mt-34 size-100 overflow-hidden rounded-2"
+    >
+      <Logo className="size-18" />
+    </LogoQrCode>
     <p className="relative mt-12 text-center text-14">{localized('长按识别下载')}</p>
   </article>
 ))

@@ -1,20 +1,18 @@
-import { asText, number, or, record, text, whole } from 'platform/read'
-
-const word = or(text, '')
+import { asTextOrEmpty, number, or, record, text, textOrEmpty, whole } from 'platform/read'
 
 /** An activity, in Chinese and for everyone else. */
 export const ActivityItemModel = record({
   id: or(whole, 0),
-  title: word,
-  enTitle: word,
-  detailPageUrl: word,
-  enDetailPageUrl: word,
-  inset: word,
-  enInset: word,
+  title: textOrEmpty,
+  enTitle: textOrEmpty,
+  detailPageUrl: textOrEmpty,
+  enDetailPageUrl: textOrEmpty,
+  inset: textOrEmpty,
+  enInset: textOrEmpty,
   startTime: or(number, 0),
   endTime: or(number, 0),
   /** "true" where it is meant for the list. */
-  showInMail: or(asText, ''),
+  showInMail: asTextOrEmpty,
 })
 export type ActivityItemModel = ReturnType<typeof ActivityItemModel>
 

@@ -3,7 +3,7 @@ import { settings } from 'platform/settings'
 import { images as commonImages } from 'qv_common/assets/images'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
-import { QrCode } from 'qv_common/widgets/QrCode'
+import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import type { KAppDetail } from '../../model/KAppDetail'
@@ -12,7 +12,7 @@ const Logo = images['icon_logo_qv.png']
 const Sign = commonImages['qv_icon.png']
 
 /** The chat's link to a mini-app, on the page that leads others to the client. */
-export const shareLink = (appId: number): string =>
+const shareLink = (appId: number): string =>
   `https://${settings.chatLinkHost}/h5/#/kApp?flutter://Community/KAppDetail?${JSON.stringify({ appId: String(appId) })}`
 
 interface Props {
@@ -31,12 +31,9 @@ const ShareKappView = observer(({ name, appId, content }: Props) => (
     </header>
     <h2 className="mt-36 font-bold text-28">{name}</h2>
     <p className="mt-15 text-16">{content}</p>
-    <span className="relative mx-auto mt-auto grid size-100 place-items-center">
-      <QrCode isCovered text={shareLink(appId)} className="absolute inset-0 rounded-2" />
-      <span className="relative grid size-20 place-items-center rounded-2 bg-label text-[#c4223c]">
-        <Sign className="size-16" />
-      </span>
-    </span>
+    <LogoQrCode text={shareLink(appId)} className="mx-auto mt-auto size-100 overflow-hidden rounded-2">
+      <Sign className="size-16 text-[#c4223c]" />
+    </LogoQrCode>
     <p className="mt-14 mb-16 text-16">{localized('扫码体验')}</p>
   </article>
 ))

@@ -1,4 +1,4 @@
-import { listOf, number, or, record, text } from 'platform/read'
+import { listOf, number, or, record, textOrEmpty } from 'platform/read'
 import { localized } from '../../common/localized'
 
 /** Why somebody appeals, by the exchange's codes and in the order of the list. */
@@ -15,8 +15,6 @@ export const appealTypes = [1, 2, 3, 4, 9] as const
 export const appealName = (type?: number): string =>
   type === undefined ? '' : localized(reasons[type as AppealType] ?? reasons[9])
 
-const optionalText = or(text, '')
-
 export const QVOTCAppealItem = record({ id: or(number, undefined), appealType: or(number, undefined) })
 export type QVOTCAppealItem = ReturnType<typeof QVOTCAppealItem>
 
@@ -25,12 +23,12 @@ export const QVOTCAppealReplyItem = record({
   id: or(number, 0),
   /** 1: the one who buys the coins. */
   role: or(number, 0),
-  roleName: optionalText,
-  nickName: optionalText,
-  content: optionalText,
+  roleName: textOrEmpty,
+  nickName: textOrEmpty,
+  content: textOrEmpty,
   /** The addresses of pictures, joined by commas. */
-  images: optionalText,
-  createTimeShow: optionalText,
+  images: textOrEmpty,
+  createTimeShow: textOrEmpty,
 })
 export type QVOTCAppealReplyItem = ReturnType<typeof QVOTCAppealReplyItem>
 

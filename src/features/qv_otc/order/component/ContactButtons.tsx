@@ -2,14 +2,17 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVParley } from 'qv_parley/QVParley'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { isLive, type QVOtcOrderDetail, sideOf } from '../../model/QVOtcOrderDetail'
 import { openContactMethodPage } from '../../openPages'
-import { followMessages, orderChat } from '../../utils/orderChat'
 
 const Chat = images['icon_chat.png']
 const Phone = images['icon_telephone.png']
+
+const parley = () => QVModuleService.use<QVParley>('qv_parley')
 
 interface Props {
   order: QVOtcOrderDetail
@@ -27,13 +30,15 @@ class ChatButtonState extends PageState {
       () => [],
       () => {
         void this.count()
-        return followMessages(this.count)
+        // A new message of any chat.
+        QVModuleService.addObserverHandle('unReadChatCount', this.count, 'qv_parley')
+        return () => QVModuleService.removeObserverHandle('unReadChatCount', this.count, 'qv_parley')
       },
     )
   }
 
   private readonly count = async (): Promise<void> => {
-    this.unread = (await orderChat().getUnreadMsgCount?.(String(this.orderId))) ?? 0
+    this.unread = (await parley()?.getUnreadMsgCount(String(this.orderId))) ?? 0
   }
 
   open(order: QVOtcOrderDetail): void {
@@ -43,7 +48,7 @@ class ChatButtonState extends PageState {
       return
     }
     this.unread = 0
-    orderChat().enterOrderChatWithOrderInfo?.({
+    parley()?.enterOrderChatWithOrderInfo({
       orderId: String(order.id),
       counterpartyToken: String(other.userId),
       counterpartyNickname: other.nickName,
@@ -62,7 +67,7 @@ const look = 'relative grid size-44 shrink-0 place-items-center rounded-full bg-
 export const ChatButton = page(
   ({ order }: Props) => new ChatButtonState(order.id),
   (page, { order }) =>
-    orderChat().enterOrderChatWithOrderInfo && (
+    parley() && (
       <button type="button" aria-label={localized('order.qv_chat')} className={look} onClick={() => page.open(order)}>
         <Chat className="size-20" />
         {page.unread > 0 && (
@@ -77,7 +82,7 @@ export const ChatButton = page(
 /** Other ways to the other one: a call, and while the order lives what they have written about themselves. */
 export const ContactButton = observer(({ order }: Props) => {
   const { userId } = sideOf(order).other
-  const calls = orderChat().doVoiceCall && { identify: 'call', text: localized('order.qv_call') }
+  const calls = parley() && { identify: 'call', text: localized('order.qv_call') }
   const details = isLive(order) &&
     order.moneyUnit.toUpperCase() === 'CNY' && {
       identify: 'details',
@@ -87,7 +92,7 @@ export const ContactButton = observer(({ order }: Props) => {
   if (!items.length || userId === undefined) return
   const choose = async () => {
     const chosen = await QVActionDialog.show(items)
-    if (chosen === 'call') orderChat().doVoiceCall?.(String(userId))
+    if (chosen === 'call') parley()?.doVoiceCall(String(userId))
     if (chosen === 'details') await openContactMethodPage({ userId })
   }
   return (

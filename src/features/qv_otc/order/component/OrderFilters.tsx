@@ -41,7 +41,8 @@ export const OrderFilters = observer(function OrderFilters(props: Props) {
   )
 })
 
-const statuses = [-1, 5, 0, 1, 2, 3, 4, 6, 7].map((value) => ({ value, name: () => statusName(value) }))
+/** Their codes; -1 for all. */
+const statuses = [-1, 5, 0, 1, 2, 3, 4, 6, 7]
 
 const StatusPanel = observer(function StatusPanel({ orders, close }: PanelProps) {
   const [status, setStatus] = useState(orders.filter.status)
@@ -52,7 +53,7 @@ const StatusPanel = observer(function StatusPanel({ orders, close }: PanelProps)
   return (
     <DropPanel onClose={close} onReset={() => setStatus(-1)} onConfirm={confirm}>
       <ChoiceGrid
-        options={statuses.map(({ value, name }) => ({ value, name: name() }))}
+        options={statuses.map((value) => ({ value, name: statusName(value) }))}
         chosen={status}
         onChoice={setStatus}
       />

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { copy } from 'qv_common/utils/copy'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
@@ -8,7 +9,6 @@ import { isLive, type QVOtcOrderDetail, sideOf, waitReceive } from '../../model/
 import type { QVOtcUserAccount } from '../../model/QVOtcUserAccount'
 import { openCollectionInfoDetails } from '../../openPages'
 import { payWayName, payWayPicture, type QVOtcPayWay } from '../../store/QVOtcPayWayStore'
-import { copy } from '../../utils/copy'
 import { masked, maskedCard } from '../../utils/OTCFormatter'
 import { WaitReceive } from './WaitReceive'
 
@@ -63,8 +63,7 @@ const Line = observer(({ text, toast, isMasked, className = '', children = text 
 
 /** What stands on the card for a pay way: a bank with its branch, or a service with where it is used. */
 function headOf(account?: QVOtcUserAccount, payWay?: QVOtcPayWay): [title: string, place: string] {
-  if (!payWay) return [account?.bankName ?? '', account?.address ?? '']
-  if (payWay.type === 1 || payWay.type === 2) return [account?.bankName ?? '', account?.address ?? '']
+  if (!payWay || payWay.type === 1 || payWay.type === 2) return [account?.bankName ?? '', account?.address ?? '']
   const isChinese = account?.type === 2 || account?.type === 3
   const place = localized(isChinese ? 'order.mainland_china' : 'order.international_global_area')
   return [payWayName(payWay), place]

@@ -1,5 +1,4 @@
-import { or, type Read, record, text } from 'platform/read'
-import { known } from 'qv_common/model/QVUserInfo'
+import { type Read, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { ImagePickerUtils } from 'qv_common/utils/ImagePickerUtils'
@@ -19,7 +18,7 @@ const plainMedal = '12'
 
 const medalIndex: Read<string> = (value) => String(value ?? plainMedal)
 /** The user as the chat knows them. */
-const ParleyUser = record({ userType: or(text, ''), showLabelIndex: medalIndex, token: or(text, '') })
+const ParleyUser = record({ userType: textOrEmpty, showLabelIndex: medalIndex, token: textOrEmpty })
 
 export const medalName = ({ chineseName, englishName }: MedalModel): string =>
   Localized.language === 'zh' ? chineseName : englishName
@@ -32,7 +31,7 @@ export class CommunityMyIdCardState extends BasePageState {
   private user?: ReturnType<typeof ParleyUser> = undefined
 
   get userInfo() {
-    return known(QVUserInfoManager.sharedInstance.userInfo)
+    return QVUserInfoManager.sharedInstance.user
   }
 
   override initState(): void {

@@ -31,7 +31,7 @@ export class Roster {
   readonly load = async (): Promise<void> => {
     this.failed = false
     try {
-      const own = QVUserInfoManager.sharedInstance.userInfo?.userId ?? ''
+      const own = QVUserInfoManager.sharedInstance.userId ?? ''
       this.contactList = (await this.ask()).filter(({ openUserId }) => openUserId !== own)
     } catch (error) {
       console.warn(`The contacts are not known. ${error}`)

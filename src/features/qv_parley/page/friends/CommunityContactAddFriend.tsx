@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { or, record, text } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
@@ -13,7 +13,7 @@ import { ChatInterfaceUtils } from '../../common/ChatInterfaceUtils'
 import { ChatMethodChannelUtils } from '../../common/ChatMethodChannelUtils'
 import { localized } from '../../common/localized'
 
-const Country = record({ code: or(text, '') })
+const Country = record({ code: textOrEmpty })
 
 export class CommunityContactAddFriendState extends PageState {
   readonly field = new TextController()

@@ -1,11 +1,11 @@
 import { page } from 'platform/PageState'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { scan } from 'qv_common/utils/scan'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSearchButton } from 'qv_common/widgets/CommonSearchTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
-import { scan } from '../../utils/scan'
 import { openFindFriendPage, openMyIdCard } from '../contactPages'
 
 class CommunityQrcodeAddFriendState extends BasePageState {

@@ -1,7 +1,5 @@
-import { channel } from 'platform/channels'
 import { number, text } from 'platform/read'
-
-const sdk = channel('com.mirn.parley')
+import { sdk } from '../tools/chatSdk'
 
 /** How the native chat reaches its server. A proxy that it needs is set for the whole web view, by the host. */
 export const NetworkUtils = {

@@ -1,5 +1,6 @@
 import { device } from 'platform/device'
 import { type HttpRequest, send } from 'platform/http'
+import { isOnline } from 'platform/network'
 import { or, type Read, record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
@@ -89,7 +90,7 @@ export const PLNetwork = {
     try {
       return await withLoading(showLoading, async () => {
         const request = await prepare(handleRequestParams(params, actionId, jobDispatchId))
-        wasSent = globalThis.navigator?.onLine !== false
+        wasSent = isOnline()
         return read(await handleResponse(await send(request)))
       })
     } catch (error) {

@@ -1,7 +1,8 @@
 import { channel } from 'platform/channels'
 import { text } from 'platform/read'
 
-const sdk = channel('com.mirn.parley')
+/** What the native chat does for red packets. */
+export const sdk = channel('com.mirn.parley')
 
 export const UserInfoUtils = {
   /** The signed-in user as the native chat describes them. */

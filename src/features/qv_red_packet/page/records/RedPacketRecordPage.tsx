@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { known } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -101,7 +100,7 @@ const Records = observer(({ records }: { records: ChatRecords }) => {
 
 /** Who it is, and what all packets come to. */
 const Summary = observer(({ records: { kind, totalAmount, totalCount } }: { records: ChatRecords }) => {
-  const { nickName = '', headUrl } = known(QVUserInfoManager.sharedInstance.userInfo)
+  const { nickName = '', headUrl } = QVUserInfoManager.sharedInstance.user
   const isSent = kind === 'sent'
   return (
     <div className="flex flex-col items-center gap-12 border-dark04 border-b-[5px] px-16 py-20 text-center text-14 text-white01">

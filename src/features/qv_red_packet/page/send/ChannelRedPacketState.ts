@@ -1,4 +1,4 @@
-import { asText, or, record, text } from 'platform/read'
+import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
@@ -19,9 +19,9 @@ import { showRedPacket } from '../share/ShareRedPacketView'
 /** What the wallet says of the coin picked. The first one comes without its decimals: only whole amounts fit then. */
 const Picked = record({
   coinName: text,
-  model: record({ available: or(asText, ''), unitDecimal: or(asText, '') }),
+  model: record({ available: asTextOrEmpty, unitDecimal: asTextOrEmpty }),
 })
-const Made = record({ rpId: asText, packetEndTime: or(asText, ''), recommendCode: or(text, '') })
+const Made = record({ rpId: asText, packetEndTime: asTextOrEmpty, recommendCode: textOrEmpty })
 
 const finance = () => QVModuleService.use<QVFinance>('qv_finance')
 

@@ -1,4 +1,4 @@
-import { asText, listOf, or, record, text } from 'platform/read'
+import { asText, asTextOrEmpty, listOf, or, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
@@ -8,6 +8,7 @@ import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney } from 'qv_common/network/moveMoney'
+import { withErrors } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -22,7 +23,7 @@ import { Delivery } from './Delivery'
 
 /** The chat with the receiver, as the chat engine names it. */
 export const CouponPlace = record({
-  chaterId: or(text, ''),
+  chaterId: textOrEmpty,
   /** "3" gives a bonus, "4" a credit for fees. */
   redPacketType: or(text, '0'),
   /** The receiver in the exchange. */
@@ -33,12 +34,12 @@ type CouponPlace = ReturnType<typeof CouponPlace>
 
 /** What the chat tells of the packet; it goes on to the engine as it is. */
 const Message = record({
-  redEnvelopeId: or(asText, ''),
-  redPacketDesc: or(asText, ''),
-  redPacketType: or(asText, ''),
-  toUserUid: or(asText, ''),
-  fingerPrint: or(asText, ''),
-  expireTime: or(asText, ''),
+  redEnvelopeId: asTextOrEmpty,
+  redPacketDesc: asTextOrEmpty,
+  redPacketType: asTextOrEmpty,
+  toUserUid: asTextOrEmpty,
+  fingerPrint: asTextOrEmpty,
+  expireTime: asTextOrEmpty,
 })
 
 const complain = (text: string) => CommonToast.show(text, { toastType: 'failed' })
@@ -73,10 +74,13 @@ export class CouponRedPacketSendState extends BasePageState {
   /** Whoever was invited by somebody else does not become the sender's referral: the sender may want to leave. */
   private async askWhetherReferred(): Promise<void> {
     const params = { receiveUserId: this.place.receiveKUserId }
-    const reply = await General.ask('agent2', 'getRecommendStatus', params, record({ status: or(asText, '') }), {
-      showLoading: true,
-      showErrorToast: true,
-    })
+    const reply = await General.ask(
+      'agent2',
+      'getRecommendStatus',
+      params,
+      record({ status: asTextOrEmpty }),
+      withErrors,
+    )
     if (!reply || reply.status === '0') return
     void QVCommonHintDialog.showWithIcon(localized('str_packet_recommend_status_hint'), {
       actionList: [
@@ -93,10 +97,13 @@ export class CouponRedPacketSendState extends BasePageState {
 
   private async loadCoupons(): Promise<void> {
     const params = { couponType: this.couponType }
-    const coupons = await General.ask('coupon', 'couponCurrency', params, or(listOf(CouponRedPacketModel), []), {
-      showLoading: true,
-      showErrorToast: true,
-    })
+    const coupons = await General.ask(
+      'coupon',
+      'couponCurrency',
+      params,
+      or(listOf(CouponRedPacketModel), []),
+      withErrors,
+    )
     if (!coupons) return
     this.coupons = coupons
     this.coupon = coupons.find(({ name }) => name === this.coupon?.name) ?? coupons[0]

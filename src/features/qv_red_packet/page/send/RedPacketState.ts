@@ -1,5 +1,5 @@
 import { PageState } from 'platform/PageState'
-import { listOf, oneOf, or, record, text, truth } from 'platform/read'
+import { listOf, oneOf, or, record, text, textOrEmpty, truth } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
@@ -21,7 +21,7 @@ import { Delivery } from './Delivery'
 
 /** The chat that a packet goes into, as the chat engine names it. */
 export const ChatPlace = record({
-  chaterId: or(text, ''),
+  chaterId: textOrEmpty,
   /** 0 a group, 1 one person, 2 somebody who is no friend. */
   chaterType: or(oneOf(0, 1, 2), 0),
   groupMemberCount: or(text, '1'),
@@ -29,7 +29,7 @@ export const ChatPlace = record({
 })
 type ChatPlace = ReturnType<typeof ChatPlace>
 
-const Sent = record({ redEnvelopeId: text, redPacketDesc: or(text, ''), fingerPrint: or(text, '') })
+const Sent = record({ redEnvelopeId: text, redPacketDesc: textOrEmpty, fingerPrint: textOrEmpty })
 type Sent = ReturnType<typeof Sent>
 
 /** A packet whose answer never came: its amount and coin, its greeting, and which packets there were before it. */

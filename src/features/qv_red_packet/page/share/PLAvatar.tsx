@@ -7,7 +7,7 @@ import { NetworkUtils } from '../../common/network/NetworkUtils'
 
 const Person = images['icon_user_head_local.png']
 
-export const PLImageUtils = {
+const PLImageUtils = {
   /** Where the chat keeps a user's picture. The file's name makes a changed one another address. */
   getAvatarImageURL: async (fileName: string, userId: string): Promise<string> =>
     `${await NetworkUtils.getImageDownloadUrl()}?action=ad&downloadAvatarType=small&user_uid=${userId}&enforceDawnload=1&localcachetag=${fileName}`,

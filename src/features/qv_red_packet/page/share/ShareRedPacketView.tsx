@@ -3,7 +3,7 @@ import { images } from 'qv_common/assets/images'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
-import { QrCode } from 'qv_common/widgets/QrCode'
+import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { localized } from '../../common/localized'
 
 const Logo = images['qv_icon.png']
@@ -17,16 +17,13 @@ interface Props {
 }
 
 /** A red packet as a picture, which gives its shares to those who scan it. */
-export const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
+const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
   <article className="relative flex aspect-[1236/2196] flex-col items-center overflow-hidden rounded-8 bg-[#8c0b21] bg-linear-to-b from-[#ab0f2a] to-[#8c0b21] pb-30 text-16 text-[#fadeae]">
     <Envelope />
     <h2 className="relative mt-56 px-24 text-balance text-center font-bold text-28">{localized('poster_title')}</h2>
-    <span className="relative mt-auto grid size-100 place-items-center rounded-4 bg-label">
-      <QrCode isCovered text={rpId} className="absolute inset-0 rounded-4" />
-      <span className="relative grid size-18 place-items-center rounded-2 bg-label text-[#a80f2b]">
-        <Logo className="size-15" />
-      </span>
-    </span>
+    <LogoQrCode text={rpId} className="mt-auto size-100 overflow-hidden rounded-4">
+      <Logo className="size-15 text-[#a80f2b]" />
+    </LogoQrCode>
     <p className="relative mt-20 px-24 text-center">{localized('str_packet_get_by_scan')}</p>
     <p className="relative mt-40 px-24 text-center">
       {localized('str_packet_get_end_time')}

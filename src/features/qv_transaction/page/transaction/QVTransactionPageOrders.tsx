@@ -42,7 +42,7 @@ export const EntrustList = observer(({ page }: Props) => {
   const about = ({ entrustId }: { entrustId: string }) => ({
     currency,
     exchange,
-    onRevoke: () => void entrustRevokeOnPress(page, entrustId),
+    onRevoke: () => entrustRevokeOnPress(page, entrustId),
   })
   const rows: readonly ReactElement[] | undefined =
     page.entrustListType === 'limit'

@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import { copyText } from 'platform/clipboard'
 import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { type ShownOptions, withErrors, withMessage } from 'qv_common/network/withLoading'
+import { copy } from 'qv_common/utils/copy'
 import { openServicePage } from 'qv_common/utils/servicePages'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { QrCode } from 'qv_common/widgets/QrCode'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -52,9 +51,8 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
     )
   }
 
-  async copy(): Promise<void> {
-    await copyText(this.secret.text)
-    CommonToast.show(localized('复制成功'), { toastType: 'success' })
+  copy(): Promise<void> {
+    return copy(this.secret.text, localized('复制成功'), { toastType: 'success' })
   }
 
   /** Tells whether the exchange has taken the change. */

@@ -51,9 +51,7 @@ export const OpenEntrustView = observer(({ state, Item }: Props) => (
     <EntrustFilterBar state={state} />
     <div className="min-h-0 flex-1">
       <PagedListView list={state.list}>
-        {(order) => (
-          <Item key={order.entrustId} model={order} onRevoke={() => void state.entrustRevokeOnPress(order)} />
-        )}
+        {(order) => <Item key={order.entrustId} model={order} onRevoke={() => state.entrustRevokeOnPress(order)} />}
       </PagedListView>
     </div>
   </div>

@@ -5,7 +5,7 @@ import { QVEntrustItemBase } from '../../../view/QVEntrustItemBase'
 
 export interface PageItemProps {
   model: QVEntrustModel
-  onRevoke: () => void
+  onRevoke: () => Promise<void>
 }
 
 const shown = (model: QVEntrustModel) => ({

@@ -1,5 +1,5 @@
-import { ScanUtils } from 'qv_common/utils/ScanUtils'
-import { scanCode } from 'qv_common/widgets/scanCode'
+import { scanCode } from '../widgets/scanCode'
+import { ScanUtils } from './ScanUtils'
 
 /** Scans a code and does what it is for. */
 export async function scan(): Promise<void> {
