@@ -15,7 +15,16 @@ const wanted = process.argv.slice(2)
 const pages = files.filter((file) => file.endsWith('.html')).map((file) => `bench/${file}`)
 // The client is built alone, so that its scripts are those that ship.
 const { output } = await build({ logLevel: 'warn', build: { outDir: dist, emptyOutDir: true } })
-await build({ logLevel: 'warn', build: { outDir: dist, emptyOutDir: false, rollupOptions: { input: pages } } })
+// The other pages are not gathered into one file as the client's first scripts are: an empty page would run all of them.
+const apart = {
+  name: 'apart',
+  configResolved: (config) => Object.assign(config.build.rolldownOptions.output, { codeSplitting: true }),
+}
+await build({
+  logLevel: 'warn',
+  plugins: [apart],
+  build: { outDir: dist, emptyOutDir: false, rolldownOptions: { input: pages } },
+})
 // The simulated exchange runs as fast as a busy one.
 const exchange = spawn('node_modules/.bin/tsx', ['exchange/main.ts'], {
   env: { ...process.env, PORT: port, DIST: dist, TICK: '50' },
