@@ -46,8 +46,11 @@ test('on iOS the home screen comes out of an opening, and the way back does not 
   await page.goto('/?platform=ios')
   await expect(page.getByRole('img', { name: 'QV' })).toBeVisible()
   await expect(tab(page, 'Home')).toBeVisible()
-  await page.goBack()
-  await page.goBack()
+  for (let time = 0; time < 2; time++) {
+    await page.goBack()
+    // Two at once would be faster than the client can hold them back.
+    await page.waitForFunction(() => history.state === 'home')
+  }
   await expect(tab(page, 'Home')).toBeVisible()
 })
 

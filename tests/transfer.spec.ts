@@ -16,6 +16,7 @@ test('money goes to the contracts account and comes back, to the last digit', as
   await page.getByRole('tab', { name: 'Futures' }).tap()
   await button(page, '10000.00 USDT').tap()
   await expect(button(page, 'CFD account')).toBeVisible()
+  await expect(amount(page)).toHaveAttribute('placeholder', 'At least 0.0001')
   await amount(page).fill('1234.56789')
   // Its amounts have four digits behind the point.
   await expect(amount(page)).toHaveValue('')

@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { isOnline } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
 import { every, untilDone } from 'platform/timer'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
@@ -74,7 +75,8 @@ export class Live<T> {
 
   #show(value: T, turn: number): void {
     this.#shown = turn
-    this.isLost = false
+    // Offline it is what was still on its way: nothing follows, though the socket may stay open.
+    this.isLost = !isOnline()
     this.value = value
   }
 

@@ -119,6 +119,18 @@ test('prices that can no longer be had stay, and are known to be old until other
   expect([spotPrices().isLost, Number(shown())]).toEqual([false, 28000])
 })
 
+test('a frame that comes when the network has gone does not make the prices current', async () => {
+  WebSocketManager.openMarketSockets()
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(200)
+  for (const onLine of [false, true]) {
+    vi.stubGlobal('navigator', { onLine })
+    move(27000)
+    await vi.advanceTimersByTimeAsync(200)
+    expect(spotPrices().isLost).toBe(!onLine)
+  }
+})
+
 test('an answer that was overtaken changes no price', async () => {
   let answer = (_: PriceNews[]) => {}
   const askSymbols = () => new Promise<PriceNews[]>((resolve) => (answer = resolve))

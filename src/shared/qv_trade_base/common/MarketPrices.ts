@@ -1,5 +1,5 @@
 import { reaction, runInAction } from 'mobx'
-import { watchNetwork } from 'platform/network'
+import { isOnline, watchNetwork } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
 import { isTouched } from 'platform/press'
 import { untilDone } from 'platform/timer'
@@ -146,7 +146,8 @@ export class MarketPrices {
       pushed?.socket.addChannel(channel, (frame) => {
         const turn = ++this.#turn
         for (const [symbol, read] of pushed.read(frame)) this.#news.set(symbol, { turn, read })
-        this.isLost = false
+        // Offline it is what was still on its way: nothing follows, though the socket may stay open.
+        this.isLost = !isOnline()
         if (this.#isTelling) return
         this.#isTelling = true
         queueMicrotask(() => this.#tellNews())
@@ -178,7 +179,7 @@ export class MarketPrices {
       turn,
     )
     const isDone = !answers.includes(undefined)
-    if (isDone || turn === this.#turn) this.isLost = !isDone
+    if (isDone || turn === this.#turn) this.isLost = !isDone || !isOnline()
     if (!isDone) return false
     if (this.isPushed) for (const one of wanted) if (source.pushed?.channel(one)) this.#answered.add(one)
     return true
