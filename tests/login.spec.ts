@@ -67,7 +67,8 @@ test('a captcha comes when the exchange asks for it; a double tap sends once', a
   page.on('request', (request) => request.url().endsWith('/loginV2') && sent.push(request.url()))
   await fillIn(page, 'captcha')
   await button(page, 'Sign in').dblclick()
-  await page.getByLabel('I am not a robot').check()
+  // It leaves with the tap, so nobody can see it ticked.
+  await page.getByLabel('I am not a robot').click()
   await expectSignedIn(page)
   expect(sent).toHaveLength(2)
 })
