@@ -47,6 +47,17 @@ test('a list in another order is shown from its top', async ({ page }) => {
   await first.hover()
   await page.mouse.wheel(0, 1500)
   await expect(first).not.toBeInViewport()
+  // The screen is full of rows, and a screen reader meets them from the top to the bottom.
+  const places = () =>
+    seen(page, 'button', /^\w+\/USDT/).evaluateAll((rows) => rows.map((row) => row.getBoundingClientRect().top))
+  await expect
+    .poll(async () => {
+      const tops = await places()
+      return (
+        Math.min(...tops) < 200 && Math.max(...tops) > 700 && String(tops) === String(tops.toSorted((a, b) => a - b))
+      )
+    })
+    .toBe(true)
   await seen(page, 'button', /^Price$/).click()
   await expect(first).toBeInViewport()
 })

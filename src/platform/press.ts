@@ -1,8 +1,12 @@
 let fingers = 0
 let glidesUntil = 0
+let movesUntil = 0
 
 /** A finger is on the screen, or what it pushed still glides. What can wait then does, so that everything follows it. */
 export const isTouched = (): boolean => fingers > 0 || performance.now() < glidesUntil
+
+/** Something scrolls under a finger, or glides. */
+export const isMoving = (): boolean => performance.now() < movesUntil
 
 /**
  * Marks the button under a finger at once, for the classes `pressed:…`. By itself a browser shows nothing until the finger
@@ -28,7 +32,12 @@ export function followPress(): () => void {
     fingers = touches.length
     glide()
   }
-  addEventListener('scroll', () => isTouched() && glide(), { ...options, capture: true })
+  const move = () => {
+    if (!isTouched()) return
+    glide()
+    movesUntil = glidesUntil
+  }
+  addEventListener('scroll', move, { ...options, capture: true })
   for (const event of ['touchstart', 'touchend', 'touchcancel'] as const) addEventListener(event, count, options)
   return () => listening.abort()
 }

@@ -9,6 +9,7 @@ import { renewFavourites, requestFavourites } from '../utils/favouriteChanges'
 import { knownMarkets, type Rows } from '../utils/knownMarkets'
 import { followPrices, reloadPrices } from '../utils/prices'
 import { QVHomeRankingListItemUtils } from '../utils/QVHomeRankingListItemUtils'
+import { loadMarketPage } from './openPages'
 
 export type HomeTab = 'favorites' | 'hot'
 
@@ -46,6 +47,8 @@ export class QVHomeMarketRankingListState extends PageState {
       ask: getAppHotMarketCms,
       take: (names) => {
         this.hotMarketList = names
+        // Where most taps lead from here. The home tab itself comes first.
+        setTimeout(loadMarketPage, 1000)
       },
     })
     renewFavourites(this, () => this.homeTab === 'favorites')

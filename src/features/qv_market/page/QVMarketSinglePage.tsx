@@ -2,10 +2,10 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
-import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher, Scroller } from 'qv_common/widgets/QVESmartRefresher'
+import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
-import { useContext, useEffect } from 'react'
+import { useCallback, useContext, useEffect } from 'react'
 import { localized } from '../common/localized'
 import type { MarketArea } from '../utils/areas'
 import { requestFavourites } from '../utils/favouriteChanges'
@@ -15,6 +15,7 @@ import { QVHomeRankingListItemUtils as cache } from '../utils/QVHomeRankingListI
 import { sorted } from '../utils/sort'
 import { QVMarketPriceItemWidget } from '../widget/QVMarketPriceItemWidget'
 import { QVMarketPriceZonesItemWidget } from '../widget/QVMarketPriceZonesItemWidget'
+import { ReusedRows } from '../widget/ReusedRows'
 import type { QVMarketModulePageState } from './QVMarketModulePageState'
 
 interface Props {
@@ -93,15 +94,19 @@ const MarketRows = observer(function MarketRows({ module, rows }: Pick<Props, 'm
       ),
     [sort, scroller],
   )
+  const view = useCallback(
+    (row: QVMarketPriceModel) =>
+      type === 'zones' ? (
+        // Made anew, or another coin's picture stays until its own has come.
+        <QVMarketPriceZonesItemWidget key={row.symbol} row={row} />
+      ) : (
+        <QVMarketPriceItemWidget row={row} pageType={type} />
+      ),
+    [type],
+  )
   return (
-    <WindowedRows data={rows}>
-      {(row) =>
-        type === 'zones' ? (
-          <QVMarketPriceZonesItemWidget key={row.symbol} row={row} />
-        ) : (
-          <QVMarketPriceItemWidget key={row.symbol} row={row} pageType={type} />
-        )
-      }
-    </WindowedRows>
+    <ReusedRows data={rows} rowHeight={60}>
+      {view}
+    </ReusedRows>
   )
 })

@@ -1,5 +1,8 @@
 import { definePage } from 'qv_common/navigator/definePage'
 
-export const openMarketPage = definePage('QVMarketPage', () => import('./QVMarketPage'))
+/** It may be loaded before anybody opens it. */
+export const loadMarketPage = () => import('./QVMarketPage')
+
+export const openMarketPage = definePage('QVMarketPage', loadMarketPage)
 export const openSearchMarketPage = definePage('QVSearchMarketPage', () => import('./QVSearchMarketPage'))
 export const openOptionalEditPage = definePage('QVOptionalEditPage', () => import('./QVOptionalEditPage'))

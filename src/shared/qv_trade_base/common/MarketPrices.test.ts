@@ -7,8 +7,8 @@ import { testExchange } from '../../../../exchange/forTests'
 import { MarketPrices, type PriceNews, priceColour } from './MarketPrices'
 import { spotPrices } from './spotPrices'
 
-const finger = vi.hoisted(() => ({ isDown: false }))
-vi.mock('platform/press', () => ({ isTouched: () => finger.isDown }))
+const finger = vi.hoisted(() => ({ isDown: false, moves: false }))
+vi.mock('platform/press', () => ({ isTouched: () => finger.isDown, isMoving: () => finger.moves }))
 
 const bitcoin = 'tnxbtcusdt'
 const shown = () => spotPrices().of(bitcoin).last
@@ -80,6 +80,25 @@ test('while the socket is open, it tells the prices and nobody asks again', asyn
   move(27000)
   await vi.advanceTimersByTimeAsync(9000)
   expect([calls, Number(shown())]).toEqual([[], 27000])
+})
+
+test('while the list moves its prices wait, but not for long', async () => {
+  WebSocketManager.openMarketSockets()
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(200)
+  move(26000)
+  await vi.advanceTimersByTimeAsync(200)
+  finger.moves = true
+  move(27000)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(Number(shown())).toBe(26000)
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(Number(shown())).toBe(27000)
+  move(28000)
+  await vi.advanceTimersByTimeAsync(200)
+  finger.moves = false
+  await vi.advanceTimersByTimeAsync(200)
+  expect(Number(shown())).toBe(28000)
 })
 
 test('while a finger is down a long list is told in portions, each market with its newest price', async () => {

@@ -1,7 +1,7 @@
 import { reaction, runInAction } from 'mobx'
 import { isOnline, watchNetwork } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
-import { isTouched } from 'platform/press'
+import { isMoving, isTouched } from 'platform/press'
 import { untilDone } from 'platform/timer'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
@@ -96,6 +96,7 @@ export class MarketPrices {
   /** What was pushed and is not shown yet. */
   readonly #news = new Map<string, { turn: number; read: () => PriceNews }>()
   #isTelling = false
+  #toldAt = 0
   #stopAsking?: End
   /** What the socket tells is asked for once, since a quiet market takes its time. */
   #answered = new WeakSet<WantedPrices>()
@@ -211,6 +212,12 @@ export class MarketPrices {
   }
 
   #tellNews(): void {
+    // Nobody reads a price that moves by, and drawing it would hold the finger up.
+    if (isMoving() && performance.now() - this.#toldAt < period) {
+      setTimeout(() => this.#tellNews(), 50)
+      return
+    }
+    this.#toldAt = performance.now()
     let left = isTouched() ? portion : Infinity
     runInAction(() => {
       for (const [symbol, { turn, read }] of this.#news) {
