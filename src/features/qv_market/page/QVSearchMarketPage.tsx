@@ -1,7 +1,7 @@
 import { page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonSearchPage, SearchHistory } from 'qv_common/widgets/CommonSearchPage'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { RowList } from 'qv_common/widgets/RowList'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { localized } from '../common/localized'
@@ -51,13 +51,9 @@ export const QVSearchMarketPage = page(
       <h2 className="mx-16 flex h-44 items-center border-dark04 border-b font-medium text-16 text-gray02">
         {localized('热门搜索')}
       </h2>
-      {page.hot ? (
-        page.hot.map((row, index) => (
-          <QVMarketItem key={row.symbol} row={row} rank={index + 1} onTap={() => openKLinePage(row)} />
-        ))
-      ) : (
-        <LoadingView />
-      )}
+      {page.hot?.map((row, index) => (
+        <QVMarketItem key={row.symbol} row={row} rank={index + 1} onTap={() => openKLinePage(row)} />
+      ))}
       <StickyOfflineNote isOffline={isLost(page.hot ?? [])} />
     </CommonSearchPage>
   ),

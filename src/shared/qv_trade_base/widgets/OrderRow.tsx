@@ -27,7 +27,7 @@ const nameOf = ({ revokeText, title, market, values }: Props): string =>
   `${revokeText}: ${[`${title} ${market}`, ...values.map(([label, value, of = value]) => `${label} ${of}`)].join(', ')}`
 
 /** When an order last left its list because the user cancelled it. */
-let leftAt = 0
+let leftAt = -Infinity
 
 /** A double tap cancels one order: while that one leaves, the next moves under the finger. */
 function useRevoke(onRevoke: Props['onRevoke']): () => Promise<void> {
@@ -35,12 +35,12 @@ function useRevoke(onRevoke: Props['onRevoke']): () => Promise<void> {
   const isRunning = useRef(false)
   useEffect(
     () => () => {
-      if (isTapped.current) leftAt = Date.now()
+      if (isTapped.current) leftAt = performance.now()
     },
     [],
   )
   return async () => {
-    if (isRunning.current || Date.now() - leftAt < 500) return
+    if (isRunning.current || performance.now() - leftAt < 500) return
     isTapped.current = true
     isRunning.current = true
     try {

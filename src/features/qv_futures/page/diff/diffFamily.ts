@@ -95,7 +95,11 @@ export const diffFamily: ContractFamily = {
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
     return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
   },
-  margin: ({ market }) => StringUtil.withDecimal(market.order.keepCash, market.priceDecimal) || '--',
+  margin({ market: { order, priceDecimal } }) {
+    // What another amount takes must not stand there until the exchange is asked again.
+    const isCurrent = order.keepCashOf === order.amountInputController.text
+    return (isCurrent && StringUtil.withDecimal(order.keepCash, priceDecimal)) || '--'
+  },
   place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
     service.order({
       symbol: market.symbol,

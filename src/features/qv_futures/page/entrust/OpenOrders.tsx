@@ -13,11 +13,15 @@ import { EntrustAlgosPageItem, EntrustUndonePageItem } from './OrderItems'
 
 const idOf = ({ id }: { id: string }) => id
 
-/** Whatever the answer is, the list and the trading page then say what has become of the orders. */
+/**
+ * Whatever the answer is, the list and the trading page then say what has become of the orders. A failure can be tried
+ * again meanwhile.
+ */
 async function revoke<T>({ records }: ContractRecords<T>, act: Promise<boolean>): Promise<void> {
-  await act
+  const isDone = await act
   futuresEventBus.fire(new PushRefreshRecordEvent())
-  await records.list.renew()
+  const renewed = records.list.renew()
+  if (isDone) await renewed
 }
 
 /** The orders that wait to be filled. */

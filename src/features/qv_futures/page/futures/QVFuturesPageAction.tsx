@@ -62,9 +62,10 @@ export async function entrustRevokeOnPress(
   order: { id: string; marketId: string },
   isPlan: boolean,
 ): Promise<void> {
-  await page.family.cancel(page.market, order, isPlan)
-  // Whatever the answer was, the list then says what became of it.
-  await page.family.reload(page.market)
+  const isDone = await page.family.cancel(page.market, order, isPlan)
+  // Whatever the answer was, the list then says what became of it. A failure can be tried again meanwhile.
+  const reloaded = page.family.reload(page.market)
+  if (isDone) await reloaded
 }
 
 export const ask = (content: string) =>

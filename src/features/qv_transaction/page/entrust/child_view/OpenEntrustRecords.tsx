@@ -59,10 +59,11 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     if (market) await this.choose(market, { undoes: true })
   }
 
-  /** Whatever the answer was, the list then says what became of the order. */
+  /** Whatever the answer was, the list then says what became of the order. A failure can be tried again meanwhile. */
   async entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
-    await requestCancelEntrust(idOf(order), this.kind.entrustType)
-    await this.list.renew()
+    const isDone = await requestCancelEntrust(idOf(order), this.kind.entrustType)
+    const renewed = this.list.renew()
+    if (isDone) await renewed
   }
 
   async revokeAllOnTap(): Promise<void> {
