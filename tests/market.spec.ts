@@ -60,6 +60,19 @@ test('a list in another order is shown from its top', async ({ page }) => {
     .toBe(true)
   await seen(page, 'button', /^Price$/).click()
   await expect(first).toBeInViewport()
+
+  // What comes under a pointer that is already down is not meant.
+  await first.hover()
+  const top = await first.boundingBox()
+  await page.mouse.down()
+  await control(page, 'price', { market: 'TRX/USDT', price: 900_000 })
+  const other = seen(page, 'button', /^TRX/)
+  await expect.poll(() => other.boundingBox()).toEqual(top)
+  await page.mouse.up()
+  await other.click()
+  await expect(page.getByRole('heading', { name: 'TRX / USDT' })).toBeVisible()
+  await page.goBack()
+  await backOnMarkets(page)
 })
 
 test('lists and the chart page have one price, which stays without a network and then goes on', async ({ page }) => {

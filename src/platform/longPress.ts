@@ -26,9 +26,11 @@ export function useLongPress(act: (button: HTMLElement) => void) {
         onPointerDown({ clientX, clientY, currentTarget }: PointerEvent<HTMLElement>) {
           start = [clientX, clientY]
           end()
+          // Meanwhile the button may have come to show something else.
+          const { act } = current
           timer = setTimeout(() => {
             swallowTap()
-            current.act(currentTarget)
+            act(currentTarget)
           }, after)
         },
         onPointerMove({ clientX, clientY }: PointerEvent) {

@@ -1,3 +1,4 @@
+import { isOnline } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
@@ -48,7 +49,7 @@ export class QVHomeMarketRankingListState extends PageState {
       take: (names) => {
         this.hotMarketList = names
         // Where most taps lead from here. The home tab itself comes first.
-        setTimeout(loadMarketPage, 1000)
+        setTimeout(() => isOnline() && loadMarketPage().catch(() => {}), 1000)
       },
     })
     renewFavourites(this, () => this.homeTab === 'favorites')

@@ -7,7 +7,11 @@ import { type ReactElement, useContext, useEffect, useRef, useState } from 'reac
 const beyond = 4
 const inDesign = (length: number) => `calc(${length} * var(--spacing))`
 
-interface Props<T> {
+interface Named {
+  symbol: string
+}
+
+interface Props<T extends Named> {
   data: readonly T[]
   /** That of each row, as in `h-60`. */
   rowHeight: number
@@ -15,25 +19,39 @@ interface Props<T> {
   children: (record: T) => ReactElement
 }
 
-interface RowProps<T> extends Pick<Props<T>, 'rowHeight' | 'children'> {
+interface RowProps<T extends Named> extends Pick<Props<T>, 'rowHeight' | 'children'> {
   record: T
   index: number
 }
 
-const Row = observer(<T,>({ record, index, rowHeight, children }: RowProps<T>) => (
-  <div
-    className="absolute inset-x-0 contain-strict"
-    style={{ top: inDesign(index * rowHeight), height: inDesign(rowHeight) }}
-  >
-    {children(record)}
-  </div>
-))
+const Row = observer(<T extends Named>({ record, index, rowHeight, children }: RowProps<T>) => {
+  const press = useRef({ on: '', isLost: false })
+  return (
+    <div
+      className="absolute inset-x-0 contain-strict"
+      style={{ top: inDesign(index * rowHeight), height: inDesign(rowHeight) }}
+      // In another order the row may show another record before the finger is up: nobody meant to tap that.
+      onPointerDownCapture={() => {
+        press.current = { on: record.symbol, isLost: false }
+      }}
+      onPointerUpCapture={() => {
+        press.current.isLost = press.current.on !== record.symbol
+      }}
+      onClickCapture={(event) => {
+        if (press.current.isLost) event.stopPropagation()
+        press.current.isLost = false
+      }}
+    >
+      {children(record)}
+    </div>
+  )
+})
 
 /**
  * Rows of one height inside a `QVESmartRefresher`. A row that scrolls away shows what comes at the other end: on a slow
  * phone making a new one for each would hold the finger up.
  */
-export const ReusedRows = observer(<T,>({ data, rowHeight, children }: Props<T>) => {
+export const ReusedRows = observer(<T extends Named>({ data, rowHeight, children }: Props<T>) => {
   const scroller = useContext(Scroller)
   const place = useRef<HTMLDivElement>(null)
   // `start` is the record whose row comes first in the document.
@@ -84,7 +102,7 @@ export const ReusedRows = observer(<T,>({ data, rowHeight, children }: Props<T>)
         return (
           record !== undefined && (
             <Row key={slot} record={record} index={index} rowHeight={rowHeight}>
-              {children as (record: unknown) => ReactElement}
+              {children as (record: Named) => ReactElement}
             </Row>
           )
         )

@@ -103,6 +103,7 @@ test('while the list moves its prices wait, but not for long', async () => {
 
 test('while a finger is down a long list is told in portions, each market with its newest price', async () => {
   finger.isDown = true
+  finger.moves = true
   const addChannel = vi.fn()
   const prices = new MarketPrices({
     askSymbols: async () => [],
@@ -117,12 +118,15 @@ test('while a finger is down a long list is told in portions, each market with i
   ends.push(prices.follow({ symbols: [], area: 'USDT' }))
   const receive = addChannel.mock.lastCall?.[1]
   const told = () => Array.from({ length: 100 }, (_, index) => prices.of(`${index}`).last)
+  // What moves has waited so long that all of it is told now.
+  await vi.advanceTimersByTimeAsync(3000)
   receive({ last: 1 })
   await vi.advanceTimersByTimeAsync(0)
   expect([told().at(0), told().at(-1)]).toEqual(['1', '--'])
   receive({ last: 2 })
   await vi.advanceTimersByTimeAsync(100)
   finger.isDown = false
+  finger.moves = false
   expect(new Set(told())).toEqual(new Set(['2']))
 })
 

@@ -217,7 +217,6 @@ export class MarketPrices {
       setTimeout(() => this.#tellNews(), 50)
       return
     }
-    this.#toldAt = performance.now()
     let left = isTouched() ? portion : Infinity
     runInAction(() => {
       for (const [symbol, { turn, read }] of this.#news) {
@@ -232,6 +231,7 @@ export class MarketPrices {
     })
     this.#isTelling = this.#news.size > 0
     if (this.#isTelling) setTimeout(() => this.#tellNews(), 20)
+    else this.#toldAt = performance.now()
   }
 
   #tell(news: PriceNews, turn: number): void {

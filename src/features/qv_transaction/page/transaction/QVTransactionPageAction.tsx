@@ -109,6 +109,8 @@ export function allEntrustOnTap(page: QVTransactionPageState): void {
 /** Cancels an order of the list shown. Whatever the answer was, the list then says what became of it. */
 export async function entrustRevokeOnPress(page: QVTransactionPageState, entrustId: string): Promise<void> {
   const { currency, exchange } = page.market
-  await requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
-  await reloadUserData(page)
+  const isDone = await requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
+  // A failure can be tried again meanwhile.
+  const reloaded = reloadUserData(page)
+  if (isDone) await reloaded
 }
