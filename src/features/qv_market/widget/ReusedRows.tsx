@@ -61,8 +61,13 @@ export const ReusedRows = observer(<T extends Named>({ data, rowHeight, children
     const [box, rows] = [scroller.current, place.current]
     if (!box || !rows || !length) return
     let [height, above, seen] = [0, 0, 0]
-    let resting: ReturnType<typeof setTimeout> | undefined
+    let [coming, resting]: (ReturnType<typeof setTimeout> | undefined)[] = []
+    // Not in the frame that moves the list: the rows beyond its ends last until the next one.
+    const lookSoon = () => {
+      coming ??= setTimeout(look)
+    }
     const look = () => {
+      coming = undefined
       if (!height) return
       const count = Math.min(length, seen + 2 * beyond)
       const first = Math.max(0, Math.min(Math.floor((box.scrollTop - above) / height) - beyond, length - count))
@@ -86,11 +91,12 @@ export const ReusedRows = observer(<T extends Named>({ data, rowHeight, children
     })
     measured.observe(box)
     measured.observe(rows)
-    box.addEventListener('scroll', look, { passive: true })
+    box.addEventListener('scroll', lookSoon, { passive: true })
     return () => {
+      clearTimeout(coming)
       clearTimeout(resting)
       measured.disconnect()
-      box.removeEventListener('scroll', look)
+      box.removeEventListener('scroll', lookSoon)
     }
   }, [scroller, length])
   return (
