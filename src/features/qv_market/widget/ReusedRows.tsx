@@ -101,8 +101,8 @@ export const ReusedRows = observer(<T extends Named>({ data, rowHeight, children
   }, [scroller, length])
   return (
     <div ref={place} className="relative" style={{ height: inDesign(length * rowHeight) }}>
-      {Array.from({ length: count }, (_, place) => {
-        const slot = (start + place) % count
+      {Array.from({ length: count }, (_, nth) => {
+        const slot = (start + nth) % count
         const index = first + ((slot - (first % count) + count) % count)
         const record = data[index]
         return (
