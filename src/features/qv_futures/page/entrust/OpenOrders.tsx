@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { revoked } from 'qv_trade_base/common/revoked'
 import type { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../common/events'
 import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteService'
@@ -13,16 +14,12 @@ import { EntrustAlgosPageItem, EntrustUndonePageItem } from './OrderItems'
 
 const idOf = ({ id }: { id: string }) => id
 
-/**
- * Whatever the answer is, the list and the trading page then say what has become of the orders. A failure can be tried
- * again meanwhile.
- */
-async function revoke<T>({ records }: ContractRecords<T>, act: Promise<boolean>): Promise<void> {
-  const isDone = await act
-  futuresEventBus.fire(new PushRefreshRecordEvent())
-  const renewed = records.list.renew()
-  if (isDone) await renewed
-}
+/** The trading page has a list of them, too. */
+const revoke = <T,>({ records }: ContractRecords<T>, act: Promise<boolean>): Promise<void> =>
+  revoked(act, () => {
+    futuresEventBus.fire(new PushRefreshRecordEvent())
+    return records.list.renew()
+  })
 
 /** The orders that wait to be filled. */
 export const QVEntrustUndonePage = page(

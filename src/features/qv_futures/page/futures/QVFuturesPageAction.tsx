@@ -3,6 +3,7 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
+import { revoked } from 'qv_trade_base/common/revoked'
 import {
   entrustOrderTypeText,
   entrustTypeText,
@@ -57,16 +58,11 @@ const titleOf = (type: FuturesEntrustType) => (type === 'market' ? marketPriceTy
 export const entrustTypeInfoOnTap = (type: FuturesEntrustType) =>
   QVCommonHintDialog.show({ title: titleOf(type), content: localized(explanations[type]) })
 
-export async function entrustRevokeOnPress(
+export const entrustRevokeOnPress = (
   page: QVFuturesPageState,
   order: { id: string; marketId: string },
   isPlan: boolean,
-): Promise<void> {
-  const isDone = await page.family.cancel(page.market, order, isPlan)
-  // Whatever the answer was, the list then says what became of it. A failure can be tried again meanwhile.
-  const reloaded = page.family.reload(page.market)
-  if (isDone) await reloaded
-}
+): Promise<void> => revoked(page.family.cancel(page.market, order, isPlan), () => page.family.reload(page.market))
 
 export const ask = (content: string) =>
   QVCommonHintDialog.show<boolean>({

@@ -2,6 +2,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { revoked } from 'qv_trade_base/common/revoked'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { images } from '../../assets/images'
@@ -106,11 +107,9 @@ export function allEntrustOnTap(page: QVTransactionPageState): void {
   void (QVUserInfoManager.sharedInstance.isLogin ? navigateToEntrustPage(page) : navigateToLoginPage())
 }
 
-/** Cancels an order of the list shown. Whatever the answer was, the list then says what became of it. */
-export async function entrustRevokeOnPress(page: QVTransactionPageState, entrustId: string): Promise<void> {
+/** Cancels an order of the list shown. */
+export function entrustRevokeOnPress(page: QVTransactionPageState, entrustId: string): Promise<void> {
   const { currency, exchange } = page.market
-  const isDone = await requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
-  // A failure can be tried again meanwhile.
-  const reloaded = reloadUserData(page)
-  if (isDone) await reloaded
+  const cancelled = requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
+  return revoked(cancelled, () => reloadUserData(page))
 }

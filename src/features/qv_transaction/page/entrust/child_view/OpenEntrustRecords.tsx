@@ -5,6 +5,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FilteredList, type SheetFilter } from 'qv_common/widgets/FilteredList'
 import { HighlightedText } from 'qv_common/widgets/HighlightedText'
 import { PagedList } from 'qv_common/widgets/PagedList'
+import { revoked } from 'qv_trade_base/common/revoked'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVEntrustType, QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
@@ -59,11 +60,8 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     if (market) await this.choose(market, { undoes: true })
   }
 
-  /** Whatever the answer was, the list then says what became of the order. A failure can be tried again meanwhile. */
-  async entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
-    const isDone = await requestCancelEntrust(idOf(order), this.kind.entrustType)
-    const renewed = this.list.renew()
-    if (isDone) await renewed
+  entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
+    return revoked(requestCancelEntrust(idOf(order), this.kind.entrustType), () => this.list.renew())
   }
 
   async revokeAllOnTap(): Promise<void> {
