@@ -1,4 +1,7 @@
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { main } from 'qv_super_project/main'
+import { startUp } from 'qv_super_project/startUp'
 import './style.css'
 
 /** Stands in index.html, which is there when nothing else could be loaded. */
@@ -8,3 +11,16 @@ main().catch((error) => {
   console.error('The client did not start:', error)
   startFailed()
 })
+
+/** What tests reach in the running client, by names that no build shortens. Only a browser that is steered has it. */
+const door = {
+  session: QVUserInfoManager.sharedInstance,
+  startUp,
+  modules: QVModuleService,
+  financeHome: async () => (await import('qv_finance/common/tabs')).financeHome,
+  tradingTab: async () => (await import('qv_transaction/common/constant')).tradingTab,
+}
+declare global {
+  var qvDoor: typeof door | undefined
+}
+if (navigator.webdriver) globalThis.qvDoor = door

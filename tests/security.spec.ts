@@ -2,9 +2,6 @@ import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
 import { test } from './story'
 
-// Or each tap waits until the page has slid into its place.
-test.use({ contextOptions: { reducedMotion: 'reduce' } })
-
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, name: string) => page.getByLabel(name, { exact: true })
 const heading = (page: Page, name: string) => page.getByRole('heading', { name, exact: true })

@@ -8,9 +8,12 @@ function swallowTap(): void {
   const ended = new AbortController()
   const { signal } = ended
   addEventListener('click', (event) => event.stopPropagation(), { capture: true, signal })
-  const end = () => setTimeout(() => ended.abort(), 50)
-  addEventListener('pointerup', end, { once: true, signal })
-  addEventListener('pointercancel', end, { once: true, signal })
+  const end = () => ended.abort()
+  const endSoon = () => setTimeout(end, 50)
+  addEventListener('pointerup', endSoon, { once: true, signal })
+  addEventListener('pointercancel', endSoon, { once: true, signal })
+  // The next press is a tap of its own, however soon it comes.
+  addEventListener('pointerdown', end, { capture: true, signal })
 }
 
 /** Handlers for a button on which a finger can rest. */

@@ -33,7 +33,11 @@ export const commonJSMethods = {
     doRequest(url, paramJSON, limit),
   ),
   getQVUserInfo: jsMethod({}, () => JSON.stringify(QVUserInfoManager.sharedInstance.userInfo ?? {})),
-  moduleJump: jsMethod({ url: textOrEmpty }, ({ url }) => void QVModuleService.invokeByUrl(url)),
+  moduleJump: jsMethod({ url: textOrEmpty }, async ({ url }, hasCome) => {
+    // A page that opens another one while it still comes in would pass for the second tap of a double tap.
+    await hasCome?.()
+    void QVModuleService.invokeByUrl(url)
+  }),
   updateUserInfo: jsMethod({}, () => void QVUserInfoManager.sharedInstance.requestUserInfo()),
   getApiInfo: jsMethod({}, () => JSON.stringify({ version: '1.0.0', lang: Localized.symbol })),
 } satisfies JSMethods

@@ -1,6 +1,8 @@
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
+import { ThisRoute } from 'platform/Navigator'
 import { frameAddress, sandboxFor } from 'platform/webFrame'
-import { useLayoutEffect, useRef } from 'react'
+import { useContext, useLayoutEffect, useRef } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { answerFrame, type BridgeRules } from './scriptBridge'
 import { useFrameHistory } from './useFrameHistory'
@@ -25,7 +27,12 @@ export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad 
     addEventListener('message', hear)
     return () => removeEventListener('message', hear)
   }, [])
-  useLayoutEffect(() => (bridge ? answerFrame(() => frame.current?.contentWindow, bridge) : undefined), [bridge])
+  const route = useContext(ThisRoute)
+  useLayoutEffect(() => {
+    if (!bridge) return
+    const hasCome = () => when(() => !route || route.settled)
+    return answerFrame(() => frame.current?.contentWindow, bridge, hasCome)
+  }, [bridge, route])
   useFrameHistory()
   const address = frameAddress(url)
   if (!address)
