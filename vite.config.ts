@@ -21,6 +21,13 @@ const second = {
  */
 const gesture = { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/]/ }
 
+/** The trading pages of the contracts, which would else come in dozens of small files. */
+const contracts = {
+  name: 'contracts',
+  test: /qv_futures[\\/](page[\\/](futures|diff)|model|common[\\/]Futures(?!Config)\w+)[\\/.]/,
+  includeDependenciesRecursively: false,
+}
+
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
   name: 'first-paint',
@@ -42,6 +49,26 @@ const firstPaint: Plugin = {
   },
 }
 
+/**
+ * What a page needs is loaded ahead into the browser's store, not as modules: an iPhone would answer each later import with
+ * one that has failed.
+ */
+const loadAhead: Plugin = {
+  name: 'load-ahead',
+  apply: 'build',
+  transform: {
+    filter: { id: /vite\/preload-helper/ },
+    handler(code) {
+      const link = 'const link = document.createElement("link");'
+      if (!code.includes(link)) this.error('Vite loads ahead in another way now')
+      return code.replace(
+        link,
+        `if (!isCss) return void fetch(dep.href, { priority: "high" }).catch(() => {}); ${link}`,
+      )
+    },
+  },
+}
+
 /** Writes beside each file its smaller form, which servers send in its place. */
 const compressed: Plugin = {
   name: 'compressed',
@@ -54,7 +81,7 @@ const compressed: Plugin = {
 }
 
 export default defineConfig({
-  plugins: [react(), tailwind(), firstPaint, compressed],
+  plugins: [react(), tailwind(), firstPaint, loadAhead, compressed],
   resolve,
   worker: { format: 'es' },
   // Several people may run and build the client at once, each with a port and a folder of their own.
@@ -65,7 +92,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second],
+          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second, contracts],
         },
       },
     },

@@ -51,8 +51,12 @@ export interface RouteOptions {
 export class Route<T = unknown> {
   private static count = 0
   readonly key = Route.count++
-  /** The opening animation is over. */
+  /** It stands in its place: it has come, and no finger drags it. */
   settled = false
+  /** The opening animation is over. */
+  opened = false
+  /** A page lies over it that hides all of it. */
+  covered = false
   leaving = false
   /** A web page inside adds entries to the window's history. */
   hasFrame = false
@@ -77,7 +81,12 @@ export class Route<T = unknown> {
     this.closed = new Promise((resolve) => {
       this.endClosed = resolve
     })
-    makeObservable(this, { settled: observableRef, leaving: observableRef })
+    makeObservable(this, {
+      settled: observableRef,
+      opened: observableRef,
+      covered: observableRef,
+      leaving: observableRef,
+    })
   }
 
   get isPage(): boolean {
@@ -95,6 +104,7 @@ export class Route<T = unknown> {
   settle(settled: boolean): void {
     runInAction(() => {
       this.settled = settled
+      this.opened ||= settled
     })
   }
 

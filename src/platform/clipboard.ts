@@ -1,17 +1,19 @@
-/** Puts a text on the system's clipboard. */
-export async function copyText(text: string): Promise<void> {
-  if (navigator.clipboard) {
+/** Puts a text on the system's clipboard, and tells whether it is there. */
+export async function copyText(text: string): Promise<boolean> {
+  try {
     await navigator.clipboard.writeText(text)
-    return
+    return true
+  } catch {
+    // Addresses without TLS have no clipboard of the newer kind, and some browsers refuse it.
+    const field = document.createElement('textarea')
+    field.value = text
+    field.style.position = 'fixed'
+    document.body.append(field)
+    field.select()
+    const isCopied = document.execCommand('copy')
+    field.remove()
+    return isCopied
   }
-  // Addresses without TLS have no clipboard of the newer kind.
-  const field = document.createElement('textarea')
-  field.value = text
-  field.style.position = 'fixed'
-  document.body.append(field)
-  field.select()
-  document.execCommand('copy')
-  field.remove()
 }
 
 /** The text on the clipboard, or nothing when it may not be read. */

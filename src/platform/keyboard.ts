@@ -1,5 +1,3 @@
-import { device } from './device'
-
 const typing = () => {
   const field = document.activeElement
   return field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement ? field : undefined
@@ -14,9 +12,18 @@ export const closeKeyboard = (): void => typing()?.blur()
 export function followKeyboard(): (() => void) | undefined {
   const viewport = window.visualViewport
   if (!viewport) return
-  // Or iOS zooms into every field whose text is small. Fingers can still zoom there.
+  const listening = new AbortController()
+  const { signal } = listening
   const meta = document.querySelector<HTMLMetaElement>('meta[name=viewport]')
-  if (device.isIOS && meta) meta.content += ', maximum-scale=1'
+  // An iPhone zooms into every field whose text is small.
+  if (meta && CSS.supports('-webkit-touch-callout', 'none')) {
+    const { content } = meta
+    const allowZoom = (allowed: boolean) => {
+      meta.content = allowed ? content : `${content}, maximum-scale=1`
+    }
+    addEventListener('focusin', () => allowZoom(!typing()), { signal })
+    addEventListener('focusout', () => allowZoom(true), { signal })
+  }
   const { documentElement: root } = document
   let full = { width: 0, height: 0 }
   const fit = () => {
@@ -31,8 +38,8 @@ export function followKeyboard(): (() => void) | undefined {
     typing()?.scrollIntoView({ block: 'nearest' })
   }
   fit()
-  viewport.addEventListener('resize', fit)
-  return () => viewport.removeEventListener('resize', fit)
+  viewport.addEventListener('resize', fit, { signal })
+  return () => listening.abort()
 }
 
 /** For what scrolls: a drag anywhere but in the field itself closes the keyboard. */

@@ -4,11 +4,17 @@
 const playsWebHosts = () => location.hostname === 'localhost'
 const isPlayed = (host: string) => playsWebHosts() && /(^|\.)example(\.\w+)?$/.test(host)
 
+/** What is no whole address gives nothing. */
+export function parseAddress(text: string): URL | undefined {
+  try {
+    return new URL(text)
+  } catch {}
+}
+
 /** The address at which a frame finds a page; nothing for what is no web page. */
 export function frameAddress(url: string): string | undefined {
-  if (!URL.canParse(url)) return
-  const address = new URL(url)
-  if (!/^https?:$/.test(address.protocol)) return
+  const address = parseAddress(url)
+  if (!address || !/^https?:$/.test(address.protocol)) return
   if (!isPlayed(address.hostname)) return address.href
   const { hostname, pathname, search, hash } = address
   return `${location.protocol}//${hostname}.localhost:${location.port}${pathname}${search}${hash}`
@@ -16,8 +22,7 @@ export function frameAddress(url: string): string | undefined {
 
 /** The host that a message's origin proves, or nothing where others could speak in its name. */
 export function hostOfOrigin(origin: string): string | undefined {
-  if (!URL.canParse(origin)) return
-  const { protocol, hostname } = new URL(origin)
+  const { protocol, hostname = '' } = parseAddress(origin) ?? {}
   const played = hostname.replace(/\.localhost$/, '')
   if (played !== hostname) return isPlayed(played) ? played : undefined
   return protocol === 'https:' ? hostname : undefined

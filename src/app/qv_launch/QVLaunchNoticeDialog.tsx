@@ -1,4 +1,6 @@
 import { PageState, page } from 'platform/PageState'
+import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { Spinner } from 'qv_common/widgets/CommonStatusView'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from './assets/images'
 import { CloseButton } from './CloseButton'
@@ -30,7 +32,15 @@ export const QVLaunchNoticeDialog = page(
             if (link) QVModuleService.invokeByUrl(link)
           }}
         >
-          <img src={picture} alt={localized('活动详情')} className="h-400 w-300 rounded-12 object-contain" />
+          <span className="grid h-400 w-300 place-items-center">
+            <CommonImage
+              src={picture}
+              alt={localized('活动详情')}
+              className="size-full rounded-12 object-contain"
+              placeholder={<Spinner className="size-32 animate-spin" />}
+              broken={localized('活动详情')}
+            />
+          </span>
         </button>
         <CloseButton onClick={() => close(page.dontRemind)} />
         <button

@@ -24,8 +24,8 @@ export interface UpdateInfo {
 /** A pop-up of the start lies over all else, the client's lock too. */
 export const launchDialog = { barrierColor: 'rgb(0 0 0 / 0.54)', barrierDismissible: false, holds: true }
 
-/** Tells the user of a newer version, and whether it did. */
-export async function checkUpdate(): Promise<boolean> {
+/** Tells the user of a newer version. It ends with what was told, or with nothing. */
+export async function checkUpdate(): Promise<UpdateInfo | undefined> {
   const { version, buildNumber, isIOS } = device
   const params = {
     build: buildNumber,
@@ -34,12 +34,13 @@ export async function checkUpdate(): Promise<boolean> {
     target: isIOS ? version : version.replace(/\.[^.]*$/, ''),
   }
   const reply = await General.ask('vip', 'updateAppVersion', params, UpdateReply)
-  if (!reply || reply.remind === 0 || Number(buildNumber) >= reply.build) return false
+  if (!reply || reply.remind === 0 || Number(buildNumber) >= reply.build) return
   const { version: channelVersion, description, url, force } = reply
+  const info = { channelVersion, description, url, force }
   void showQVEDialog<void>(
     'QVLaunchUpdateDailog',
-    (close) => <QVLaunchUpdateDailog info={{ channelVersion, description, url, force }} close={() => close()} />,
+    (close) => <QVLaunchUpdateDailog info={info} close={() => close()} />,
     { ...launchDialog, staysOnBack: true },
   )
-  return true
+  return info
 }

@@ -11,7 +11,9 @@ export const startUp = observed({
   opening: device.isIOS && device.startRoute === '/',
   /** The lock stands before the client, or may have to. */
   locked: true,
+  /** No update has to come first. Only the home screen asks for one. */
+  isUsable: device.startRoute !== '/',
 })
 
-/** Ends when the user is past the opening and the lock: what a link opens would come too early for him. */
-export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked)
+/** Ends when the user is past the opening, the lock and a forced update: what a link opens would come too early. */
+export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked && startUp.isUsable)

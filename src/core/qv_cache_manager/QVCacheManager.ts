@@ -49,6 +49,11 @@ class QVCacheManager {
     preferences.remove(foreverPrefix + key)
   }
 
+  /** Removes all forever values whose keys begin so. */
+  removeForeverDataOf(beginning: string): void {
+    for (const key of preferences.keys()) if (key.startsWith(foreverPrefix + beginning)) preferences.remove(key)
+  }
+
   /** A list of texts does not expire. */
   getListData(key: string): string[] {
     const text = preferences.read(prefix + key)

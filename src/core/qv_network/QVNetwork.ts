@@ -1,5 +1,5 @@
 import { type HttpRequest, send } from 'platform/http'
-import { readJson } from 'platform/json'
+import { readJson, writeJson } from 'platform/json'
 
 export const formType = 'application/x-www-form-urlencoded; charset=utf-8'
 export const jsonType = 'application/json; charset=utf-8'
@@ -69,7 +69,7 @@ export const QVNetwork = {
       const pairs = query(params)
       return json({ url: pairs ? `${url}?${pairs}` : url, headers })
     }
-    const body = /json/i.test(contentType) ? JSON.stringify(params) : query(params)
+    const body = /json/i.test(contentType) ? writeJson(params) : query(params)
     return json({ url, method: 'POST', headers: { 'content-type': contentType, ...headers }, body })
   },
 

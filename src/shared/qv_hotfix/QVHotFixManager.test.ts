@@ -33,9 +33,11 @@ test('a signed package is handed to the host, which then records its version', a
   expect(await check()).toEqual(['copyToLibs', 'copyToLibs', 'setFeatureHotfixVersion'])
 })
 
-test('nothing is installed that is not signed, or under a version that leads to another folder', async () => {
+test('nothing is installed that is not signed for its version, or under a version that leads to another folder', async () => {
   await files.save('/support/x', new Uint8Array([1]))
   spoil = (offer) => ({ ...offer, signature: btoa('x'.repeat(64)) })
+  expect(await check()).toEqual([])
+  spoil = (offer) => ({ ...offer, latestVersion: '1.0.2' })
   expect(await check()).toEqual([])
   spoil = (offer) => ({ ...offer, latestVersion: '/../../x' })
   expect(await check()).toEqual([])

@@ -16,7 +16,7 @@ const HotFixInfo = record({
   updateType: or(whole, 0),
   latestVersion: textOrEmpty,
   fileDownloadUrl: textOrEmpty,
-  /** The publisher's signature of the package. */
+  /** The publisher's signature of the version, a line feed and the package. */
   signature: textOrEmpty,
 })
 type HotFixInfo = ReturnType<typeof HotFixInfo>
@@ -80,8 +80,11 @@ async function install(
   if (!(await General.doDownload(fileDownloadUrl, archive, { showLoading, showError: false })))
     throw new InstallError(localized('下载失败'))
   say(localized('正在安装'))
-  const bytes = await (await files.open(archive))?.arrayBuffer()
-  if (!bytes || !(await isSigned(bytes, signature, settings.hotFixPublicKey))) throw new Error('The signature is wrong')
+  const file = await files.open(archive)
+  // An old build can't be passed off as a newer one.
+  const signed = file && (await new Blob([`${latestVersion}\n`, file]).arrayBuffer())
+  if (!signed || !(await isSigned(signed, signature, settings.hotFixPublicKey)))
+    throw new Error('The signature is wrong')
   await FileUtils.unzip(archive, root)
   for (const name of ['lib_hotfix.so', 'hotfix-resource.zip'])
     if (!(await QvHotfix.copyToLibs(name, root))) throw new Error(`The host did not take ${name}`)

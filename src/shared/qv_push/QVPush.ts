@@ -1,5 +1,6 @@
 import { channel } from 'platform/channels'
 import { device } from 'platform/device'
+import { done } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
@@ -46,7 +47,7 @@ export class QVPush extends QVFeatureModule {
     if (device.isAndroid && userInfo) host.tell('setPushId', { userId: userInfo.userId })
     const registrationID = await registrationId(id)
     if (!registrationID) return false
-    return General.doRequest('vip', 'setRegistrationID', { registrationID }, () => true).then(
+    return General.doRequest('vip', 'setRegistrationID', { registrationID }, done).then(
       () => true,
       () => false,
     )

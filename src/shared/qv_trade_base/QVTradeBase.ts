@@ -30,7 +30,8 @@ export class QVTradeBase extends QVFeatureModule {
       (userId) => {
         if (!userId) return
         void QVSpotOptionalRequest.requestMarketOptionalList()
-        void FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'usdt' })
+        for (const currencyType of ['usdt', 'dq'])
+          void FuturesOptionalRequest.requestMarketOptionalList({ currencyType })
       },
       { fireImmediately: true },
     )

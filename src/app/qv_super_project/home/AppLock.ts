@@ -1,3 +1,5 @@
+import { autorun } from 'mobx'
+import { channel } from 'platform/channels'
 import { every } from 'platform/timer'
 import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -118,6 +120,8 @@ export const isLockItself = (route: string): boolean => route.startsWith('showBi
 /** Each window has pages of its own, so each is locked. Where no lock can be made, the user has to sign in anew. */
 export async function followLock(): Promise<void> {
   const lock = new AppLock()
+  // The host has windows of its own, such as chats. They close with the lock, and none opens before it has been passed.
+  autorun(() => channel('NativeNavigator').tell('setLocked', { isLocked: startUp.locked }))
   try {
     await lock.start()
   } catch (error) {

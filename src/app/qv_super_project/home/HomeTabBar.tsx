@@ -11,6 +11,8 @@ const tabs = [
   { tab: 'message', title: '信息', icon: 'small_community_tab_selected_anim.json' },
 ] as const
 
+export const titleOf = (tab: HomeTab): string => localized(tabs.find((one) => one.tab === tab)?.title ?? '首页')
+
 interface Props {
   chosen: HomeTab
   /** How often a tab was chosen: each time its icon moves once. */
@@ -22,6 +24,7 @@ interface Props {
 export const HomeTabBar = observer(({ chosen, moves, unread, onChoice }: Props) => (
   <div
     role="tablist"
+    aria-label={localized('主菜单')}
     className="relative z-1 grid grid-cols-5 border-dark04/60 border-t bg-dark02 pb-(--foot) typing:hidden"
   >
     {tabs.map(({ tab, title, icon }) => {

@@ -5,6 +5,7 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
+import { TabTitle } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
@@ -13,7 +14,7 @@ import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
-import { HomeTabBar } from './HomeTabBar'
+import { HomeTabBar, titleOf } from './HomeTabBar'
 
 let homePage: ReactNode
 const loadHomePage = async () => (await import('./HomePage')).renderHomePage()
@@ -36,8 +37,13 @@ const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
 const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
 
 async function startLaunchChain(): Promise<void> {
-  const { QVLaunchManager } = await import('qv_launch/QVLaunchManager')
-  await QVLaunchManager.startLuanchAppWithOption()
+  try {
+    const { QVLaunchManager } = await import('qv_launch/QVLaunchManager')
+    await QVLaunchManager.startLuanchAppWithOption()
+  } catch (error) {
+    console.warn(`Nothing is known of an update. ${error}`)
+    startUp.isUsable = true
+  }
 }
 
 async function checkHotFix(): Promise<void> {
@@ -133,7 +139,9 @@ export const HomeTabbarScaffold = page(
             className="absolute inset-0"
             hidden={tab !== homeTabs.chosen}
           >
-            <LoadedScreen load={pages[tab]} />
+            <TabTitle value={titleOf(tab)}>
+              <LoadedScreen load={pages[tab]} />
+            </TabTitle>
           </div>
         ))}
       </main>

@@ -23,6 +23,7 @@ const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data
 
 const utf8 = new TextDecoder()
 const pingPeriod = 3000
+const silence = 10_000
 /** Ten times a second is more often than anyone reads, and twice while a finger moves what they read. */
 const gatherPeriod = () => (isTouched() ? 500 : 100)
 
@@ -33,12 +34,15 @@ const gatherPeriod = () => (isTouched() ? 500 : 100)
 export abstract class WsNetwork {
   /** It is `open` when frames may come: for a socket with a log-in only after that. */
   status: 'closed' | 'connecting' | 'open' = 'closed'
+  /** It is open and has said nothing for a while. The markets may be quiet, or the line dead without anyone being told. */
+  isSilent = false
   /** The address to keep a connection to. */
   address = ''
   #socket?: WebSocket
   #again?: ReturnType<typeof setTimeout>
   #ping?: ReturnType<typeof setInterval>
   #gathering?: ReturnType<typeof setTimeout>
+  #silence?: ReturnType<typeof setTimeout>
   readonly #topics = new Map<string, Topic>()
 
   /** The member of a frame that names its channel. */
@@ -61,6 +65,11 @@ export abstract class WsNetwork {
   initWs(address: string): void {
     this.address = address
     this.#connect()
+  }
+
+  /** Takes a new connection for one that may be dead. What is closed stays closed. */
+  reconnect(): void {
+    if (this.address) this.#connect()
   }
 
   /** Ends the connection until `initWs`. What is subscribed stays so. */
@@ -122,6 +131,7 @@ export abstract class WsNetwork {
   /** Subscribes everything and starts the heartbeat. */
   protected begin(): void {
     this.status = 'open'
+    this.#hear()
     for (const { subscribed } of this.#topics.values())
       for (const channel of subscribed) this.send(this.frameOf(channel, true))
     clearInterval(this.#ping)
@@ -148,6 +158,8 @@ export abstract class WsNetwork {
     clearTimeout(this.#again)
     clearInterval(this.#ping)
     clearTimeout(this.#gathering)
+    clearTimeout(this.#silence)
+    this.isSilent = false
     this.#gathering = undefined
     for (const topic of this.#topics.values()) topic.waiting = []
     const socket = this.#socket
@@ -185,7 +197,16 @@ export abstract class WsNetwork {
     for (const channel of subscribed) this.send(this.frameOf(channel, true))
   }
 
+  #hear(): void {
+    this.isSilent = false
+    clearTimeout(this.#silence)
+    this.#silence = setTimeout(() => {
+      this.isSilent = true
+    }, silence)
+  }
+
   #receive(data: string | ArrayBuffer): void {
+    this.#hear()
     try {
       const frame = readJson(typeof data === 'string' ? data : utf8.decode(gunzipSync(new Uint8Array(data)))) as WsFrame
       this.onReceiveData(frame)

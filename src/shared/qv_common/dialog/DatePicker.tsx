@@ -87,12 +87,15 @@ const DateSheet = observer(function DateSheet({ model, title, onDone }: SheetPro
         <Info className="size-15 shrink-0" />
         {commonLocalized('search_date_scope')}
       </p>
-      <div ref={wheels}>
-        <WheelPickerWrapper className="px-8">
+      <div ref={wheels} className="relative">
+        {/* A mask of the wheels' own would hide their turned rows on an iPhone. */}
+        <WheelPickerWrapper className="px-8 *:mask-none!">
           {parts.map((part) => (
             <Wheel key={part} model={model} part={part} />
           ))}
         </WheelPickerWrapper>
+        <i className="pointer-events-none absolute inset-x-0 top-0 h-1/5 bg-linear-to-b from-dark02 to-transparent" />
+        <i className="pointer-events-none absolute inset-x-0 bottom-0 h-1/5 bg-linear-to-t from-dark02 to-transparent" />
       </div>
     </CommonSheet>
   )

@@ -2,7 +2,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
-import { pushPage, QVNavigator } from '../navigator/QVNavigator'
+import { pushPage, QVNavigator, stillHere } from '../navigator/QVNavigator'
 import type { SecurityValidation } from '../widgets/CommonSecurityValidation'
 import {
   checksToPass,
@@ -24,24 +24,27 @@ const pages = {
 export const checkWithdrawalValidationIsEnabledMixin = (): boolean => missingChecks(user()).length === 0
 
 /** Names the missing checks and leads to the page that sets the last of them up, until none is missing. Cancel closes `popCount` pages, the dialog among them. */
-export function openJumpToVerifyDialogMixin(popCount: number): void {
+export async function openJumpToVerifyDialogMixin(popCount: number): Promise<void> {
   const missing = missingChecks(user())
   const last = missing.at(-1)
   if (!last) return
   const names = missing.map(validationText).join(commonLocalized('、'))
-  void QVCommonHintDialog.showWithIcon(commonLocalized('您尚未设置', { $names: names }), {
+  const isHere = stillHere()
+  const result = await QVCommonHintDialog.showWithIcon(commonLocalized('您尚未设置', { $names: names }), {
     barrierDismissible: false,
     actionList: [
       QVCommonHintAction.cancel({ onTap: () => QVNavigator.popMultistage(popCount, {}) }),
       QVCommonHintAction.sure(commonLocalized('去设置'), {
         onTap: async (close) => {
           if (!(await jumpQVUserCenterSafeCenterPage(last))) return
-          close()
-          openJumpToVerifyDialogMixin(popCount)
+          close(true)
+          void openJumpToVerifyDialogMixin(popCount)
         },
       }),
     ],
   })
+  // The phone's back has closed the dialog alone.
+  if (result === undefined && isHere()) QVNavigator.popMultistage(popCount - 1, {})
 }
 
 /** Opens the page that sets a check up. */

@@ -71,6 +71,21 @@ test('what comes after a log-out does not bring the account back', async () => {
   expect([session.token, session.userInfo, await stored()]).toEqual(['', undefined, []])
 })
 
+test('an answer that is older than a change does not undo it', async () => {
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  const replies: ((_: unknown) => void)[] = []
+  vi.spyOn(General, 'ask').mockImplementation(() => new Promise((resolve) => replies.push(resolve)))
+  const asked = [session.autoLoginRequest()]
+  await session.updateUserInfo({ ...user('a'), isHadSecurePassword: '1' })
+  asked.push(session.requestUserInfo())
+  replies[0]?.({ userInfo: { ...user('a'), isHadSecurePassword: '0' }, token: token('a') })
+  await asked[0]
+  expect([session.user.isHadSecurePassword, heard]).toEqual(['1', ['login a', 'update', 'login a']])
+  replies[1]?.({ userInfo: { ...user('a'), isHadSecurePassword: '1', withdrawAuthenType: '1' }, token: token('a') })
+  await asked[1]
+  expect(session.user.withdrawAuthenType).toBe('1')
+})
+
 test('observers may leave, join, fail or end the session while they are told', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const order: string[] = []

@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { observed } from 'platform/PageState'
-import { asTextOrEmpty, at, nonEmpty, record, textOrEmpty } from 'platform/read'
+import { asTextOrEmpty, at, done, nonEmpty, record, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
 import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -13,6 +13,7 @@ import { QVNavigator } from '../navigator/QVNavigator'
 import { EncryptUtils } from '../network/EncryptUtils'
 import { General } from '../network/General'
 import { LogUtil } from '../utils/LogUtil'
+import { Newest } from '../utils/Newest'
 import { known, QVUserInfo } from './QVUserInfo'
 
 export interface QVUserInfoObserver {
@@ -52,6 +53,7 @@ export class QVUserInfoManager {
   /** Another one for each session: what began in an earlier one has no effect on it. */
   session: object = {}
   readonly #observers = new Set<QVUserInfoObserver>()
+  readonly #newest = new Newest()
 
   get isLogin(): boolean {
     return this.token !== ''
@@ -91,6 +93,8 @@ export class QVUserInfoManager {
   }
 
   #take(token: string, user?: QVUserInfo): void {
+    // The amounts that trading pages begin with belong to who leaves.
+    if (this.userId && user?.userId !== this.userId) defaultQVCacheManager.removeForeverDataOf('available')
     runInAction(() => {
       if (token !== this.token || user?.userId !== this.userId) this.session = {}
       this.token = token
@@ -137,19 +141,30 @@ export class QVUserInfoManager {
     return this.requestUserInfo({ isUpdate: false })
   }
 
-  /** Fetches the user's record anew. An answer that comes after the session's end is dropped. */
+  /**
+   * Fetches the user's record anew, as is due after each change of the account: more may hang on it than its answer says.
+   * What comes after the session's end is dropped, and so is what was asked for before a change.
+   */
   async requestUserInfo({ isUpdate = true } = {}): Promise<void> {
     const session = this.session
+    const counts = this.#newest.ask()
     const reply = await General.ask('vip', 'getUserInfo', {}, UserReply)
-    if (reply && this.session === session)
-      await this.updateUserInfo({ ...reply.userInfo, token: reply.token || this.token }, { isUpdate })
+    if (!reply || this.session !== session) return
+    if (counts()) await this.#update({ ...reply.userInfo, token: reply.token || this.token }, { isUpdate })
+    // It confirms the session all the same.
+    else if (!isUpdate && this.userInfo) await this.#update({ ...this.userInfo, token: this.token }, { isUpdate })
   }
 
   /**
    * Signs a user in or, with `isUpdate`, replaces the signed-in user's record. The record's token may be the exchange's
    * own or the encrypted form. Ends when the record is stored; observers are told before.
    */
-  async updateUserInfo(user: QVUserInfo, { isUpdate = true, isSwitch = false } = {}): Promise<void> {
+  async updateUserInfo(user: QVUserInfo, options: { isUpdate?: boolean; isSwitch?: boolean } = {}): Promise<void> {
+    this.#newest.change()
+    await this.#update(user, options)
+  }
+
+  async #update(user: QVUserInfo, { isUpdate = true, isSwitch = false }): Promise<void> {
     if (isUpdate && user.userId !== this.userId) return
     const session = this.session
     const token = isEncrypted(user.token) ? await EncryptUtils.decryptField(user.token) : user.token
@@ -211,7 +226,7 @@ export class QVUserInfoManager {
     const keep = (change: Partial<QVUserInfo>) => {
       if (this.userInfo && this.session === session) this.userInfo = { ...this.userInfo, ...change }
     }
-    if (this.userInfo?.isAgent === '' && (await General.ask('vip', 'doAgent', {}, () => true))) keep({ isAgent: '1' })
+    if (this.userInfo?.isAgent === '' && (await General.ask('vip', 'doAgent', {}, done))) keep({ isAgent: '1' })
     if (!this.userInfo || this.session !== session) return ''
     if (this.userInfo.invitations) return this.userInfo.invitations
     const { data } = await General.doRequest('vip', 'getInvitations', {}, record({ code: textOrEmpty }))

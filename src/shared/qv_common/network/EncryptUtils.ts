@@ -31,12 +31,8 @@ export const EncryptUtils = {
   /** For the exchange, which alone can read it. Takes up to 117 bytes. */
   async encrypt(text: string): Promise<string> {
     await loadSettings()
-    const { JSEncrypt } = await import('jsencrypt')
-    const key = new JSEncrypt()
-    key.setPublicKey(settings.publicKey)
-    const encrypted = key.encrypt(text)
-    if (!encrypted) throw new Error('It is too long to be encrypted')
-    return encrypted
+    const { encrypt } = await import('./rsa')
+    return encrypt(settings.publicKey, text)
   },
 
   generateMd5: (text: string): string => bytesToHex(md5(utf8(text))),

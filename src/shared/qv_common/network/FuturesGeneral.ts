@@ -1,8 +1,12 @@
 import { asText, or, type Read, record } from 'platform/read'
+import { wait } from 'platform/timer'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { jsonType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
+import { ofSession } from '../model/ofSession'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { Attempt } from '../utils/Attempt'
 import { CommonToast } from '../widgets/CommonToast'
 import { type ContractHost, FuturesNetworkTool } from './FuturesNetworkTool'
 import { NetworkTool } from './NetworkTool'
@@ -32,11 +36,27 @@ export interface ContractOptions<T> extends ShownOptions {
 
 const Body = record({ code: asText, desc: or(asText, undefined), message: or(asText, undefined), data: (data) => data })
 
-function readBody<T>(body: object, success: readonly string[], read?: Read<T>): QVFuturesResponse<T> {
+/** `telling` are the codes that bring data. */
+function readBody<T>(
+  body: object,
+  success: readonly string[],
+  telling: readonly string[],
+  read?: Read<T>,
+): QVFuturesResponse<T> {
   const { code, data, ...texts } = Body(body)
-  const message = texts.desc ?? texts.message
-  if (message === undefined) throw new TypeError('The answer has no message')
-  return { code, message, ...(success.includes(code) && read && { data: read(data) }) }
+  const hasWorked = success.includes(code)
+  // Proxies answer in the exchange's place with codes of their own.
+  if (!hasWorked && !('desc' in body || 'message' in body)) throw new TypeError('The answer has no message')
+  const message = texts.desc || texts.message || (hasWorked ? '' : commonLocalized('refused'))
+  return { code, message, ...((hasWorked || telling.includes(code)) && read && { data: read(data) }) }
+}
+
+const doubts = ofSession(() => new Attempt())
+
+/** What a contract back end says of a session is not the last word: the main API ends it, if it must. */
+function askMainApi(): void {
+  const session = QVUserInfoManager.sharedInstance
+  if (session.isLogin) void doubts().run(() => Promise.all([session.requestUserInfo(), wait(30_000)]))
 }
 
 interface Family {
@@ -59,11 +79,13 @@ export async function contractRequest<T>(
       const { url, headers, params } = await sign()
       return readBody(
         await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType }),
-        [...success, ...telling],
+        success,
+        telling,
         read,
       )
     })
     const { code, message } = response
+    if (code === '1003') askMainApi()
     const isShown = showMessageToast || (showErrorToast && !success.includes(code))
     if (isShown && message && !silent.includes(code)) CommonToast.show(message)
     return response

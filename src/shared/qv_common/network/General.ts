@@ -1,5 +1,5 @@
 import { files } from 'platform/files'
-import type { Read } from 'platform/read'
+import { type Read, readUntold } from 'platform/read'
 import { DBTools } from 'qv_network/DBTools'
 import { formType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
@@ -12,7 +12,7 @@ import { type ShownOptions, withLoading } from './withLoading'
 
 export type { QVHost, QVResponse }
 
-/** A call that the exchange refused, or that never brought a usable answer (code "900001"; the reason is its cause). */
+/** A call that the exchange refused, or that never brought a usable answer (code "900001", as of some refusals, too). */
 export class QVNetworkError extends Error {
   constructor(
     readonly code: string,
@@ -21,6 +21,11 @@ export class QVNetworkError extends Error {
     options?: ErrorOptions,
   ) {
     super(message, options)
+  }
+
+  /** Without an answer, the exchange may have done what was asked all the same. */
+  get isUnanswered(): boolean {
+    return this.cause !== undefined
   }
 }
 
@@ -33,8 +38,10 @@ export interface RequestOptions<T> extends ShownOptions {
   needCommonParams?: boolean
   /** The codes of an answer that worked. */
   success?: string[]
-  /** The call goes in another session's name: a refusal of that one does not end the user's own. */
+  /** A refusal of the session does not end it. */
   keepsSession?: boolean
+  /** For who is not signed in yet: it names the token and the user that it has, and never gets the session's. */
+  asGuest?: boolean
   /** Hears the last answer to this method while the new one is on its way. Only for what is the same for everyone. */
   useCacheCallback?: (data: T) => void
 }
@@ -51,9 +58,9 @@ const proxyMap = new Map<string, () => void>()
 
 /** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */
 function answer<T>(body: object, read: Read<T>, success = ['1000']): QVResponse<T> {
-  const { code, message, data } = QVNetworkResponseAdapter.responseModelWithInfo(body)
-  if (!success.includes(code)) throw new QVNetworkError(code, message, data)
-  return { code, message, data: read(data) }
+  const { code, message, data, isUntold } = QVNetworkResponseAdapter.responseModelWithInfo(body)
+  if (!success.includes(code)) throw new QVNetworkError(code, message || commonLocalized('refused'), data)
+  return { code, message, data: isUntold ? readUntold(read, data) : read(data) }
 }
 
 async function call<T>(
@@ -61,7 +68,7 @@ async function call<T>(
   method: string,
   params: Params,
   read: Read<T>,
-  { type, contentType = formType, needCommonParams = true, useCacheCallback, success }: RequestOptions<T>,
+  { type, contentType = formType, needCommonParams = true, asGuest, useCacheCallback, success }: RequestOptions<T>,
 ): Promise<QVResponse<T>> {
   let isOld = false
   if (useCacheCallback)
@@ -69,7 +76,8 @@ async function call<T>(
       .then((body) => body && !isOld && useCacheCallback(answer(body, read, success).data))
       .catch((error) => console.warn(`The kept answer to ${method} is of no use. ${error}`))
 
-  const signed = needCommonParams ? await NetworkTool.getRequestData(withSession(given(params))) : given(params)
+  const named = asGuest ? { token: '', userId: '', ...given(params) } : withSession(given(params))
+  const signed = needCommonParams ? await NetworkTool.getRequestData(named) : given(params)
   const address = (host.startsWith('https:') ? host : addressOf(host as QVHost)) + method
   const { url, headers } = needCommonParams ? NetworkTool.route(address) : { url: address, headers: {} }
   const body = await QVNetwork.request(url, signed, { type, headers, contentType })
@@ -86,18 +94,22 @@ async function doRequest<T>(
   read: Read<T>,
   options: RequestOptions<T> = {},
 ): Promise<QVResponse<T>> {
-  const { showLoading, showErrorToast, showMessageToast, keepsSession } = options
+  const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
   const { token } = session
+  const sent = needCommonParams ? params.token || (asGuest ? '' : token) : undefined
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))
     if (showMessageToast && response.message) CommonToast.show(response.message)
     return response
   } catch (thrown) {
     const error = General.handleError(thrown)
-    // A late answer says nothing about the session that came after.
-    if (session.token === token && !keepsSession) proxyMap.get(error.code)?.()
-    if (showErrorToast || showMessageToast) CommonToast.show(error.message)
+    const end = keepsSession ? undefined : proxyMap.get(error.code)
+    // A late answer says nothing about the session that came after, and of an ended one the user has been told.
+    const isPast = end && sent === token && token !== session.token
+    const isEnd = end && session.isLogin && sent === session.token
+    if (isEnd) end()
+    if (isEnd || ((showErrorToast || showMessageToast) && !isPast)) CommonToast.show(error.message)
     throw error
   }
 }

@@ -5,7 +5,7 @@ import type { QVParley } from 'qv_parley/QVParley'
 import { FiatCurrencyExchangeRatesRes, QVExchangeRateManager } from '../utils/QVExchangeRateManager'
 import { General } from './General'
 
-const written: Read<string> = (value) => (value === undefined ? '' : String(value))
+const written: Read<string> = (value) => String(value ?? '')
 
 /** A switch or an address that the exchange sets for all clients. */
 const QVSysConfigData = record({ key: written, value: written, des: written })

@@ -1,4 +1,5 @@
 import { isOnline } from 'platform/network'
+import { done } from 'platform/read'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { CommonToast } from '../widgets/CommonToast'
@@ -40,22 +41,23 @@ export async function moveMoney(
   host: QVHost,
   method: string,
   params: Record<string, string | undefined>,
-  { saysDone = true, refusalDuration, read = () => true, look, ...options }: Options = {},
+  { saysDone = true, refusalDuration, read = done, look, ...options }: Options = {},
 ): Promise<Outcome> {
   // What can't leave the device has not been done.
   if (!isOnline()) {
     CommonToast.show(commonLocalized('network_connect_fail'))
     return 'refused'
   }
-  const answer = await General.doRequest(host, method, params, read, { ...options, showLoading: true }).catch(
+  const readDone = (data: unknown) => done(data) && read(data)
+  const answer = await General.doRequest(host, method, params, readDone, { ...options, showLoading: true }).catch(
     (error: QVNetworkError) => error,
   )
-  const { code, message } = answer
-  if (code === '900001') {
+  const isDone = !(answer instanceof QVNetworkError)
+  if (!isDone && answer.isUnanswered) {
     sayUnknown(look)
     return 'unknown'
   }
-  const isDone = !(answer instanceof QVNetworkError)
+  const { message } = answer
   if (message && (saysDone || !isDone)) CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
   return isDone ? 'done' : 'refused'
 }

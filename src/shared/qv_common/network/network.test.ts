@@ -1,4 +1,4 @@
-import { record, text, truth } from 'platform/read'
+import { done, type Read, record, recordsOf, text, truth } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkContract, readSigned } from '../../../../exchange/auth'
@@ -30,7 +30,7 @@ beforeEach(() => {
 
 test('the exchange reads what is signed and encrypted, and refuses what was changed on its way', async () => {
   const { keys } = exchange
-  const plain = { password: 'Pässw0rd+&=', Zone: 'a b', nothing: '', dynamicCode: '' }
+  const plain = { password: 'Pässw0rd+&=🔑', Zone: 'a b', nothing: '', dynamicCode: '' }
   const sent = await NetworkTool.getRequestData(plain)
   expect(sent.password).toHaveLength(172)
   expect(readSigned(keys, sent)).toMatchObject({ ...plain, osType: '2', lang: '2' })
@@ -88,21 +88,30 @@ test('a session serves all families, outlives a restart, and ends with the passw
   again.world.people.signOut(user, '9f86d081')
   await expect(userId()).rejects.toMatchObject({ code: '1003' })
   expect(signedOut).toHaveBeenCalledOnce()
+  expect(toasts).toEqual(['Please sign in again'])
 
   again.reset()
   expect(await userId()).toBe('10001')
   for (const one of again.world.people.all) one.loginPassword = 'another'
   await expect(userId()).rejects.toMatchObject({ code: '1003' })
-  expect((await ask()).code).toBe('1003')
+  // A contract back end ends no session itself: the main API is asked, once for all that it refuses.
+  expect([await ask(), await ask()]).toMatchObject([{ code: '1003' }, { code: '1003' }])
+  expect(signedOut).toHaveBeenCalledTimes(2)
+  await vi.waitFor(() => expect(signedOut).toHaveBeenCalledTimes(3))
 })
 
-test('the late refusal of an earlier session does not end the present one', async () => {
+test('the late refusal of an earlier session, or of another one, does not end the present one', async () => {
   const signedOut = vi.fn()
   General.addProxy(signedOut)
   exchange.trouble({ as: 'refuse', code: '1003' })
   const late = userId()
   await signIn(exchange, 'new')
   await expect(late).rejects.toMatchObject({ code: '1003' })
+  const half = General.doRequest('vip', 'getUserInfo', { token: 'of a sign-in' }, UserId, { showErrorToast: true })
+  await expect(half).rejects.toMatchObject({ code: '1003' })
+  const guest = General.doRequest('vip', 'getUserInfo', {}, UserId, { asGuest: true })
+  await expect(guest).rejects.toMatchObject({ code: '1003' })
+  expect(toasts).toHaveLength(1)
   expect(signedOut).not.toHaveBeenCalled()
 })
 
@@ -110,10 +119,26 @@ test.each([
   [{ resMsg: { code: 1000, message: 'OK' }, datas: [1] }, ['1000', 'OK', [1]]],
   [{ resMsg: { message: null } }, ['1000', '', undefined]],
   [{ isSuc: false, des: 'No', datas: 1 }, ['900001', 'No', 1]],
+  [{ isSuc: false }, ['900001', '', { isSuc: false }]],
   [{ isSuc: true, msg: '', MessageKey: 'Yes' }, ['1000', 'Yes', { isSuc: true, msg: '', MessageKey: 'Yes' }]],
-  [[1], ['1000', '', [1]]],
+  [[1], ['1000', '', [1], true]],
 ])('the envelope %j', (body, expected) => {
   expect(Object.values(QVNetworkResponseAdapter.responseModelWithInfo(body))).toEqual(expected)
+})
+
+test('an empty list may be left out, and a change counts as done, only where the answer says that it worked', async () => {
+  const list = record({ found: recordsOf(text) })
+  const bodies = (body: object) => vi.stubGlobal('fetch', async () => Response.json(body))
+  const ask = <T>(read: Read<T>) => General.doRequest('vip', 'any', {}, read).catch((error) => error)
+  bodies({ resMsg: { code: 1000 }, datas: { found: null } })
+  expect(await ask(list)).toMatchObject({ data: { found: [] } })
+  expect(await ask(done)).toMatchObject({ data: true })
+  expect(await ask(record({ inner: list }))).toMatchObject({ isUnanswered: true })
+  bodies({ code: 503, msg: 'Service busy' })
+  expect(await ask(list)).toMatchObject({ isUnanswered: true })
+  expect(await ask(done)).toMatchObject({ isUnanswered: true })
+  bodies({ isSuc: false, des: 'Too late' })
+  expect(await ask(done)).toMatchObject({ message: 'Too late', isUnanswered: false })
 })
 
 const noConnection = 'No connection. Please try again later.'

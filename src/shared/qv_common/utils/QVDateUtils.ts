@@ -1,5 +1,4 @@
 import { addDays, isSameDay, isValid, lightFormat, startOfToday } from 'date-fns'
-import { Localized } from 'qv_localizable/Localized'
 import { commonLocalized } from '../common/commonLocalized'
 
 const minute = 60
@@ -40,16 +39,5 @@ export const QVDateUtils = {
     const hours = Math.max(0, Math.floor((seconds - days * day) / hour))
     const minutes = seconds > minute ? Math.floor((seconds % hour) / minute) : 1
     return `${days}${commonLocalized('日')} ${hours}${commonLocalized('时')} ${minutes}${commonLocalized('分')}`
-  },
-
-  /** The day of a month after `monthString`, which writes months as words in most languages. */
-  dayString: (day: number): string =>
-    day < 1 || day > 31 ? '' : Localized.language === 'zh' ? String(day) : ` ${day}`,
-
-  monthString(month: number): string {
-    if (month < 1 || month > 12) return ''
-    return Localized.language === 'zh'
-      ? String(month)
-      : new Date(2000, month - 1).toLocaleString('en', { month: 'long' })
   },
 }

@@ -20,7 +20,7 @@ const toast = vi.spyOn(CommonToast, 'show').mockReturnValue(undefined)
 
 beforeEach(() => {
   vi.clearAllMocks()
-  Object.assign(settings, { chatDownloadPage: download, chatLinkHost: 'link.example.org' })
+  Object.assign(settings, { domain: 'example.org', chatDownloadPage: download, chatLinkHost: 'link.example.org' })
   QVUserInfoManager.sharedInstance.token = 'a token'
 })
 
@@ -40,6 +40,7 @@ test.each([
   [`https://link.example.org/h5/#/kApp?${miniApp}`, parley.openChatLink, [miniApp]],
   [invitation, parley.scanQrCodeAddFriendOrGroup, [invitation]],
   [` ${chatLink('{"gid":17}')}`, invokeByUrl, [` ${chatLink('{"gid":17}')}`]],
+  ['700002&recommendCode=QV1', invokeByUrl, ['https://www.example.org/redpacket?rpId=700002&recommendCode=QV1']],
   ['https://link.example.org.evil.com/?{}', invokeByUrl, ['https://link.example.org.evil.com/?{}']],
 ])('%s', (text, called, args) => {
   ScanUtils.analysis(text)
@@ -48,12 +49,12 @@ test.each([
   expect(all.flatMap(({ mock }) => mock.calls)).toHaveLength(1)
 })
 
-test('without a session nothing opens, and a text that means nothing is shown', () => {
+test('without a session nothing opens, and a text that means nothing is not shown as a message', () => {
   invokeByUrl.mockImplementationOnce((text) => {
     throw new Error(text)
   })
-  ScanUtils.analysis('4006381333931')
-  expect(toast).toHaveBeenLastCalledWith('4006381333931')
+  ScanUtils.analysis('Your account is locked')
+  expect(toast).toHaveBeenLastCalledWith(expect.not.stringContaining('locked'))
   QVUserInfoManager.sharedInstance.token = ''
   ScanUtils.analysis(webLogin)
   expect(toast).toHaveBeenCalledTimes(2)

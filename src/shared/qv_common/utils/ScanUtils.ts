@@ -5,6 +5,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { WorldIpTool } from '../network/WorldIpTool'
 import { CommonToast } from '../widgets/CommonToast'
 
 const parley = () => QVModuleService.use<QVParley>('qv_parley')
@@ -30,6 +31,9 @@ const isChatLink = (text: string) => {
   return host === settings.chatLinkHost
 }
 
+/** The page that gives whoever opens it a share of a red packet, by the code of its poster. */
+export const redPacketPage = (code: string): string => `https://www.${WorldIpTool.getDomain()}/redpacket?rpId=${code}`
+
 export const ScanUtils = {
   /** Hands the text of a scanned code, or the link that opened the client, to the feature that it is meant for. */
   analysis(text: string): void {
@@ -43,9 +47,10 @@ export const ScanUtils = {
     else if (text.includes(download)) parley()?.scanQrCodeAddFriendOrGroup(text)
     else
       try {
-        QVModuleService.invokeByUrl(text)
-      } catch (error) {
-        CommonToast.show((error as Error).message)
+        QVModuleService.invokeByUrl(/^\d+&recommendCode=\w+$/.test(text) ? redPacketPage(text) : text)
+      } catch {
+        // Not the text itself: a link could make it look like the client's own words.
+        CommonToast.show(commonLocalized('link_unknown'))
       }
   },
 }

@@ -1,6 +1,7 @@
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { Localized } from 'qv_localizable/Localized'
 import { commonLocalized } from '../common/commonLocalized'
+import { stillHere } from '../navigator/QVNavigator'
 import { InitConfigInterface } from '../network/InitConfigInterface'
 import { withLoading } from '../network/withLoading'
 import { CommonToast } from '../widgets/CommonToast'
@@ -30,6 +31,7 @@ export async function findServicePage(key: ServicePage): Promise<string> {
 
 /** Shows customer service, the help centre or the like. */
 export async function openServicePage(key: ServicePage, title: string): Promise<void> {
+  const isHere = stillHere()
   const url = await findServicePage(key)
-  if (url) void pushWebPage(`${url}?lan=${Localized.lanShortNameService}`, { title })
+  if (url && isHere()) void pushWebPage(`${url}?lan=${Localized.lanShortNameService}`, { title })
 }

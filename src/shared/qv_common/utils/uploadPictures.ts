@@ -40,14 +40,17 @@ export const uploadPictures = (
     const session = QVUserInfoManager.sharedInstance
     const user = session.userId
     const isWanted = () => session.userId === user && page?.mounted !== false
-    const ticket = await General.ask('zfile', 'uploadToken', who, Ticket, { showErrorToast: true })
+    const ticket = await General.ask('zfile', 'uploadToken', who, Ticket, {
+      showErrorToast: true,
+      asGuest: who.token !== undefined,
+    })
     if (!ticket || !isWanted()) return
     const isOne = files.length === 1
     const named = files.map((file) => new File([file], imageName(), { type: file.type }))
     const read: Read<UploadedPicture[]> = isOne ? (data) => [UploadedPicture(data)] : listOf(UploadedPicture)
     try {
       const server = isOne ? ticket.server : ticket.serverMult
-      const { code, data } = await General.doUpload(server, named, { uniqueId: ticket.uniqueId, type }, read)
+      const { code, data } = await General.doUpload(server, named, { ...who, uniqueId: ticket.uniqueId, type }, read)
       if (!isWanted()) return
       // An avatar is shown by its address, and only "1" says that it was taken. Other pictures are named by their paths.
       const hasArrived = ({ url, filePath }: UploadedPicture) => (type === '4' ? url && code === '1' : filePath)

@@ -17,7 +17,7 @@ afterEach(() => {
 })
 const pass = (milliseconds = 200) => vi.advanceTimersByTimeAsync(milliseconds)
 
-test('what needs a beginning is asked for first, then pushed, and asked for while the socket is shut', async () => {
+test('what needs a beginning is asked for first, then pushed, and asked for while the socket is shut or silent', async () => {
   const hour = 3600_000
   const known = hour * (Math.floor(exchange.world.now() / hour) - 2)
   const ask = vi.fn(async () => [known])
@@ -39,6 +39,11 @@ test('what needs a beginning is asked for first, then pushed, and asked for whil
   expect([ask.mock.calls.length, bars.value]).toEqual([3, [known]])
   await pass(2000)
   expect(bars.value).toHaveLength(3)
+  exchange.silence('', 'open')
+  await pass(10_000)
+  ask.mockClear()
+  await pass(6000)
+  expect(ask).toHaveBeenCalledTimes(2)
   end()
   ask.mockClear()
   await pass(10_000)

@@ -21,14 +21,14 @@ export interface Feed<T> {
   }
 }
 
-/** Runs `whenOpen` or `whenShut` as the socket is, until the returned end is called. */
-function followSocket(socket: WsNetwork | undefined, whenOpen: () => End, whenShut: () => End): End {
+/** Runs `begin` with a state, and anew whenever that changes, until the returned end is called. */
+function during(state: () => boolean, begin: (state: boolean) => End): End {
   let end: End | undefined
   const stop = reaction(
-    () => socket?.isOpen ?? false,
-    (isOpen) => {
+    state,
+    (now) => {
       end?.()
-      end = isOpen ? whenOpen() : whenShut()
+      end = begin(now)
     },
     { fireImmediately: true },
   )
@@ -66,10 +66,9 @@ export class Live<T> {
 
   /** Keeps it current until the returned end is called. */
   follow(): End {
-    return followSocket(
-      this.feed.pushed?.socket,
-      () => this.#subscribe(),
-      () => every(period, () => this.load()),
+    return during(
+      () => this.feed.pushed?.socket.isOpen ?? false,
+      (isOpen) => (isOpen ? this.#subscribe() : every(period, () => this.load())),
     )
   }
 
@@ -80,7 +79,7 @@ export class Live<T> {
     this.value = value
   }
 
-  /** It is asked for as well: a quiet topic takes its time to tell anything. */
+  /** It is asked for as well: a quiet topic takes its time to tell anything, and a dead line never does. */
   #subscribe(): End {
     const { pushed } = this.feed
     let isEnded = false
@@ -93,12 +92,16 @@ export class Live<T> {
         )
     }
     subscribe()
-    const stopAsking = untilDone(period, async () => {
-      const isDone = await this.load()
-      // What is held from before may be too old to go on from.
-      if (isDone) subscribe(this.value)
-      return isDone
-    })
+    const stopAsking = during(
+      () => pushed?.socket.isSilent ?? false,
+      (isSilent) =>
+        untilDone(period, async () => {
+          const isDone = await this.load()
+          // What is held from before may be too old to go on from.
+          if (isDone) subscribe(this.value)
+          return isDone && !isSilent
+        }),
+    )
     return () => {
       isEnded = true
       stopAsking()

@@ -2,6 +2,7 @@ import { loadSettings, settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import type { WsNetwork } from 'qv_network/websocket/WsNetwork'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { WorldIpTool } from '../network/WorldIpTool'
 import { LogUtil } from '../utils/LogUtil'
 import { DiffWebSocketService } from './DiffWebSocketService'
 import { FuturesPrivateWebSocketService } from './FuturesPrivateWebSocketService'
@@ -13,7 +14,9 @@ export type FuturesArea = 'usdt' | 'dq' | ''
 
 /** The host configuration's address, or the first one that the host supplied. */
 const address = (key: string, ip: string, port: number) => defaultQVCacheManager.getForeverData(key, `${ip}:${port}`)
-const inArea = (area: FuturesArea) => (area ? `/${area}` : '')
+/** Several back ends answer there. The name before the address says which one is meant. */
+const futuresAddress = (name: string, key: string, port: number, area: FuturesArea) =>
+  `wss://${name}.${WorldIpTool.getDomain()}@${address(key, settings.futuresIp, port)}${area && `/${area}`}`
 
 /** Where the sockets are, whether they are in use, and who opens them. */
 export const WebSocketManager = {
@@ -23,9 +26,9 @@ export const WebSocketManager = {
   getSpotAddress: () => `ws://${address('APP_SOCKET_DEFAULT_NAME', settings.futuresIp, 8004)}/websocket`,
   getDiffMarketAddress: () => `wss://${address('diff', settings.diffIp, 60001)}/api/m/V1_6/market/ws`,
   getFuturesPublicAddress: (area: FuturesArea) =>
-    `wss://${address('socket_futures_public', settings.futuresIp, 8009)}${inArea(area)}/ws/public/v1`,
+    `${futuresAddress('dist', 'socket_futures_public', 8009, area)}/ws/public/v1`,
   getFuturesPrivateAddress: (area: FuturesArea) =>
-    `wss://${address('socket_futures_private', settings.futuresIp, 8010)}${inArea(area)}/ws/private/app/v1`,
+    `${futuresAddress('upush', 'socket_futures_private', 8010, area)}/ws/private/app/v1`,
 
   /** Opens the spot and the second contract's socket, or closes them where sockets are not in use. */
   openMarketSockets: () =>

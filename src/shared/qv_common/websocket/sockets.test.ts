@@ -148,6 +148,12 @@ test('private contract data comes to the signed-in user, with a new log-in after
   await pass(15100)
   await tell('10001', { amount: '3' })
   expect(funds).toEqual([{ amount: '1' }, { amount: '3' }])
+  // A new connection in place of a dead one tells of the same account.
+  await FuturesPrivateWebSocketService.enterCompetition(1)
+  sent.splice(0)
+  FuturesPrivateWebSocketService.reconnect()
+  await pass()
+  expect(sent).toMatchObject([{ action: 'login', subAccount: { periodId: 1 } }, { action: 'subscribe' }])
 
   QVUserInfoManager.sharedInstance.token = 'no session of the exchange'
   WebSocketManager.openFuturesPrivateSocket('usdt')

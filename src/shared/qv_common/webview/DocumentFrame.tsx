@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { frameAddress } from 'platform/webFrame'
+import { frameAddress, parseAddress } from 'platform/webFrame'
 import { useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { CommonToast } from '../widgets/CommonToast'
 import { placePictures } from './placePictures'
@@ -14,7 +14,7 @@ interface Props {
 /** Where a link leads from here. What is no whole address would lead to the client itself: only a place in the text stays. */
 function leadingOn(href: string): string {
   if (href.startsWith('#')) return `about:srcdoc${href}`
-  return URL.canParse(href) ? (frameAddress(href) ?? href) : ''
+  return parseAddress(href) ? (frameAddress(href) ?? href) : ''
 }
 
 /** With its pictures where the client finds them. Its links lead on inside the frame, also those meant for a new window. */

@@ -12,21 +12,45 @@ interface Props {
   title: string
   /** What the page may ask of the client; without it, nothing. */
   bridge?: BridgeRules
-  /** After each page; `isShown` is false where it has not said so, as one does that forbids frames. */
-  onLoad?: (isShown: boolean) => void
+  /** After each page. */
+  onLoad?: () => void
+  /** Whether the page has said that it is there; one that forbids frames does not. */
+  onShown?: (isShown: boolean) => void
 }
 
 /** Other people's page, kept apart from the client. */
-export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad }: Props) {
+export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad, onShown }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
   const isShown = useRef(false)
+  const missing = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const tell = useRef(onShown)
+  tell.current = onShown
   useLayoutEffect(() => {
     const hear = ({ source, data }: MessageEvent) => {
-      if (data === 'QVAPP' && source === frame.current?.contentWindow) isShown.current = true
+      if (data !== 'QVAPP' || source !== frame.current?.contentWindow) return
+      // Soon after a page's end it is that page's word, else that of the next.
+      isShown.current = !missing.current
+      clearTimeout(missing.current)
+      missing.current = undefined
+      tell.current?.(true)
     }
     addEventListener('message', hear)
-    return () => removeEventListener('message', hear)
+    return () => {
+      removeEventListener('message', hear)
+      clearTimeout(missing.current)
+    }
   }, [])
+  /** Some browsers bring the page's word only after its end. */
+  const waitForWord = () => {
+    clearTimeout(missing.current)
+    missing.current = undefined
+    if (!isShown.current)
+      missing.current = setTimeout(() => {
+        missing.current = undefined
+        tell.current?.(false)
+      }, 1000)
+    isShown.current = false
+  }
   const route = useContext(ThisRoute)
   useLayoutEffect(() => {
     if (!bridge) return
@@ -46,8 +70,8 @@ export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad 
       allow="fullscreen; clipboard-write"
       className="size-full border-0"
       onLoad={() => {
-        onLoad?.(isShown.current)
-        isShown.current = false
+        onLoad?.()
+        waitForWord()
       }}
     />
   )

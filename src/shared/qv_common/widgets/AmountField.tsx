@@ -4,7 +4,7 @@ import { type ReactNode, useMemo } from 'react'
 import { IOSKeyboardAction } from './IOSKeyboardAction'
 import type { TextController } from './TextController'
 import { TextInput } from './TextInput'
-import { amountFormat } from './textFormats'
+import { amountKeys, pastedAmountFormat } from './textFormats'
 
 const box = 'flex h-50 w-full min-w-0 items-center gap-8 rounded-3 border border-transparent bg-dark03 px-10 text-14'
 
@@ -17,8 +17,9 @@ const Captioned = observer(({ title, children }: { title?: string; children: Rea
 
 interface Props {
   controller: TextController
-  decimals: number
-  /** Above the box; without one the placeholder names the field. */
+  /** How many fraction digits may be typed; any number of them while that isn't known. */
+  decimals?: number
+  /** Above the box. It names the field; without one the placeholder does. */
   title?: string
   placeholder?: string
   unit?: string
@@ -31,19 +32,19 @@ interface Props {
 export const AmountField = observer(function AmountField(props: Props) {
   const { controller, decimals, title, placeholder = title, unit, onChange, children } = props
   const format = useMemo(() => {
-    const amount = amountFormat(decimals)
+    const amount = pastedAmountFormat(decimals)
     // "--" may stand there while a limit is not known: it gives way to what is typed.
-    return (typed: string, key?: string) => amount(typed.replaceAll('-', ''), key)
-  }, [decimals])
+    return (typed: string, key?: string) => amount(controller.text === '--' ? typed.replaceAll('-', '') : typed, key)
+  }, [controller, decimals])
   return (
     <Captioned title={title}>
       <div className={`${box} focus-within:border-dark06`}>
         <TextInput
           controller={controller}
           format={format}
-          inputMode="decimal"
+          inputMode={amountKeys(decimals)}
           placeholder={placeholder}
-          aria-label={placeholder}
+          aria-label={title ?? placeholder}
           onChange={onChange}
           className="h-full min-w-0 flex-1 scroll-my-12 bg-transparent text-white01 outline-none placeholder:text-dark06"
         />

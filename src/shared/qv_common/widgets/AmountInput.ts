@@ -5,7 +5,8 @@ import { TextController } from './TextController'
 interface Limits {
   /** The most that may be written, if there is a limit. */
   most?: string
-  decimals: number
+  /** How many fraction digits count, once that is known. */
+  decimals?: number
 }
 
 /** An amount being written: never more than there is, and moved by a slider, too. */
@@ -21,7 +22,7 @@ export class AmountInput {
   get text(): string {
     return this.controller.text
   }
-  get decimals(): number {
+  get decimals(): number | undefined {
     return this.limits().decimals
   }
 
@@ -35,7 +36,8 @@ export class AmountInput {
 
   /** At 100 it is all, to the last digit. */
   readonly writeShare = (percent: number): void => {
-    const { most = '0', decimals } = this.limits()
+    const { most, decimals } = this.limits()
+    if (most === undefined) return
     const part = StringUtil.multiplyDecStr(most, String(Math.trunc(percent) / 100))
     this.controller.text = StringUtil.cutTo(StringUtil.doubleText(part), decimals)
     this.progress = percent

@@ -1,7 +1,8 @@
-import { PageState, page } from 'platform/PageState'
+import { page } from 'platform/PageState'
 import { Children, type ReactNode } from 'react'
 import { CommonTabBarView } from './CommonTabBarView'
 import { TabController } from './TabController'
+import { TurningState } from './TurningState'
 
 interface Props {
   className?: string
@@ -9,26 +10,15 @@ interface Props {
   children: ReactNode
 }
 
-class CardSwiperState extends PageState {
+class CardSwiperState extends TurningState {
   readonly tabs = new TabController()
-  /** A card that was touched stays for its whole time again. */
-  touches = 0
 
   constructor(readonly count: number) {
     super()
   }
 
-  override initState(): void {
-    this.whileVisible(
-      () => [this.touches],
-      () => {
-        if (this.count < 2) return
-        const timer = setInterval(() => {
-          this.tabs.index = (this.tabs.index + 1) % this.count
-        }, 4000)
-        return () => clearInterval(timer)
-      },
-    )
+  override turn(): void {
+    this.tabs.index = (this.tabs.index + 1) % this.count
   }
 }
 
@@ -36,8 +26,8 @@ class CardSwiperState extends PageState {
 export const CardSwiper = page(
   ({ children }: Props) => new CardSwiperState(Children.toArray(children).length),
   (state, { className = '', children }) => (
-    <div className={`flex flex-col ${className}`} onTouchStart={() => void state.touches++}>
-      <CommonTabBarView tabs={state.tabs} className="min-h-0 flex-1">
+    <div className={`flex flex-col ${className}`} {...state.holds}>
+      <CommonTabBarView tabs={state.tabs} areCards className="min-h-0 flex-1">
         {children}
       </CommonTabBarView>
       {state.count > 1 && (

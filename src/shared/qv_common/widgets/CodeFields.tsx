@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { pasteText } from 'platform/clipboard'
+import { done } from 'platform/read'
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { General } from '../network/General'
 import { withErrors } from '../network/withLoading'
 import { CaptchaButton, CommonTextField, TextFieldAction } from './CommonTextField'
+import { CommonToast } from './CommonToast'
 import { CountDown } from './CountDown'
 import { codeFormat } from './textFormats'
 
@@ -39,7 +41,7 @@ interface CodeRequest {
 /** Sends a code to the signed-in user, and tells whether it is on its way. */
 async function sendUserCode(request: CodeRequest): Promise<boolean> {
   const params = { currency: '', email: '', countryCode: '', mobile: '', ...request }
-  return (await General.ask('vip', 'userSendCode', params, () => true, withErrors)) ?? false
+  return (await General.ask('vip', 'userSendCode', params, done, withErrors)) ?? false
 }
 
 interface UserCodeProps extends FieldProps, Pick<CodeProps, 'hasNoReceiver'> {
@@ -80,7 +82,9 @@ export const UserCodeField = observer(function UserCodeField({ request, onSent, 
 export const AuthenticatorField = observer((field: FieldProps) => {
   const { controller, onChange } = field
   const paste = async () => {
-    const text = codeFormat(6)((await pasteText()) ?? '')
+    const pasted = await pasteText()
+    if (pasted === undefined) return CommonToast.show(commonLocalized('paste_failed'))
+    const text = codeFormat(6)(pasted)
     if (!text) return
     controller.text = text
     onChange?.(text)

@@ -38,6 +38,7 @@ class CommonScanPageState extends PageState {
   private async openCamera(): Promise<MediaStream | undefined> {
     try {
       this.camera = await navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } })
+      this.noCamera = false
     } catch {
       this.noCamera = true
     }
@@ -71,6 +72,7 @@ export const CommonScanPage = page(
   ({ close }: Props) => new CommonScanPageState(close),
   (state) => (
     <main className="relative grid h-full place-items-center overflow-hidden bg-[#000] text-label">
+      <h1 className="sr-only">{commonLocalized('扫一扫')}</h1>
       {state.camera && (
         <video ref={state.scan} autoPlay playsInline muted className="absolute inset-0 size-full object-cover" />
       )}
@@ -80,7 +82,7 @@ export const CommonScanPage = page(
         <i className={`${corner} start-0 bottom-0 border-s-3 border-b-3`} />
         <i className={`${corner} end-0 bottom-0 border-e-3 border-b-3`} />
         {state.noCamera && (
-          <div>
+          <div className="flex flex-col items-center">
             {commonLocalized('scan_no_camera')}
             <StatusButton onPressed={() => channel('qv_device').tell('openAppSettings')}>
               {commonLocalized('去设置')}

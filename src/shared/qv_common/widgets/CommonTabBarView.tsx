@@ -4,12 +4,15 @@ import { closeKeyboard, closeKeyboardOnDrag } from 'platform/keyboard'
 import { isCalm } from 'platform/Route'
 import { Children, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import type { TabController } from './TabController'
+import { TabTitle } from './tabStrip'
 
 interface Props {
   tabs: TabController
   /** A page a tab, in their order. */
   children: ReactNode
   className?: string
+  /** They are all there from the start, and those beside the one shown can be read, too. */
+  areCards?: boolean
 }
 
 /**
@@ -46,7 +49,8 @@ export const FlexibleTabBarView = observer(function FlexibleTabBarView({ classNa
       {...pages}
       box={box}
       className={`items-start transition-[height] duration-100 ease-in-out ${className}`}
-      pageClass=""
+      // Nobody can scroll to a page without height, and an empty one would show the page beside it.
+      pageClass="min-h-px"
     />
   )
 })
@@ -56,7 +60,7 @@ interface PagesProps extends Props {
   pageClass: string
 }
 
-const Pages = observer(function Pages({ tabs, box, className, pageClass, children }: PagesProps) {
+const Pages = observer(function Pages({ tabs, box, className, pageClass, areCards, children }: PagesProps) {
   const [seen, setSeen] = useState<readonly number[]>([tabs.index])
   const see = (...indexes: number[]) =>
     setSeen((before) => (indexes.every((index) => before.includes(index)) ? before : [...before, ...indexes]))
@@ -80,7 +84,8 @@ const Pages = observer(function Pages({ tabs, box, className, pageClass, childre
         const from = Math.round(pages.scrollLeft / pages.clientWidth)
         if (from === index) return
         takeOver()
-        if (pages.checkVisibility() && !isCalm()) slide.current = startSlide(pages, from, index)
+        // Before iOS 17.4 a covered page slides, too.
+        if ((pages.checkVisibility?.() ?? true) && !isCalm()) slide.current = startSlide(pages, from, index)
         else place()
       },
     )
@@ -122,15 +127,23 @@ const Pages = observer(function Pages({ tabs, box, className, pageClass, childre
       onTouchMove={closeKeyboardOnDrag}
     >
       {Children.toArray(children).map((page, index) => (
-        <div
-          key={index}
-          role="tabpanel"
-          inert={index !== tabs.index}
-          className={`w-full shrink-0 snap-start snap-always ${pageClass}`}
-        >
-          {seen.includes(index) && page}
-        </div>
+        <Panel key={index} tabs={tabs} index={index} className={pageClass} areCards={areCards}>
+          {(areCards || seen.includes(index)) && page}
+        </Panel>
       ))}
+    </div>
+  )
+})
+
+interface PanelProps extends Props {
+  index: number
+}
+
+const Panel = observer(({ tabs, index, className, areCards, children }: PanelProps) => {
+  const panel = { role: 'tabpanel', 'aria-label': tabs.titles[index], inert: index !== tabs.index }
+  return (
+    <div {...(!areCards && panel)} className={`w-full shrink-0 snap-start snap-always ${className}`}>
+      <TabTitle value={tabs.titles[index]}>{children}</TabTitle>
     </div>
   )
 })

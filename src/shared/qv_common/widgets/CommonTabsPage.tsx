@@ -37,6 +37,7 @@ export const CommonTabsPage = observer(({ tabs, data, fixed, ...bar }: Props) =>
     <QVCommonTabBar
       tabs={tabs}
       data={data.map(({ title }) => title)}
+      label={bar.title}
       fixed={fixed}
       className="shrink-0 border-dark04 border-b"
     />

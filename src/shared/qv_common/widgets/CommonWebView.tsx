@@ -86,6 +86,7 @@ export const CommonWebView = page(
           }
         />
       )}
+      {(hideAppBar || !title) && <h1 className="sr-only">{title || commonLocalized('web_page')}</h1>}
       {!state.isShown && <OpenOutside url={state.address} />}
       <div className="relative min-h-0 grow">
         {state.loading && !hideAppBar && <LoadingBar />}
@@ -93,8 +94,10 @@ export const CommonWebView = page(
           url={state.address}
           title={title || commonLocalized('web_page')}
           bridge={isForeign ? undefined : commonBridge}
-          onLoad={(isShown) => {
+          onLoad={() => {
             state.loading = false
+          }}
+          onShown={(isShown) => {
             state.isShown = isShown
           }}
         />

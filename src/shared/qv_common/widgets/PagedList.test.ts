@@ -55,6 +55,24 @@ test('a failed refresh keeps what is shown; a failed first load says so', async 
   expect(list.recordList).toHaveLength(3)
 })
 
+test('of a renewed list the fresh pages stay when a later one fails', async () => {
+  let all = [...Array(30).keys()]
+  let fails = false
+  const list = new PagedList(async ({ pageIndex }) => {
+    if (fails && pageIndex === '2') throw new Error('no connection')
+    return all.slice((Number(pageIndex) - 1) * 20, Number(pageIndex) * 20)
+  })
+  await list.onRefresh()
+  await list.onLoading()
+  all = all.slice(1)
+  fails = true
+  expect(await list.renew()).toBe(false)
+  expect(list).toMatchObject({ failed: true, hasMore: true, recordList: all.slice(0, 20) })
+  fails = false
+  await list.onLoading()
+  expect(list.recordList).toEqual(all)
+})
+
 test('a refresh overtakes the page that is still loading', async () => {
   let answerLate = (_: string[]) => {}
   const late = new Promise<string[]>((resolve) => {

@@ -96,6 +96,7 @@ export class PagedList<T> {
 
   private async load(next: typeof first, records: readonly T[], atLeast = 1): Promise<boolean> {
     const run = {}
+    const had = records.length
     this.#running = run
     let before: readonly T[] = []
     for (;;) {
@@ -119,8 +120,8 @@ export class PagedList<T> {
       if (nextType || (page?.length && records.length < atLeast)) continue
       this.#running = undefined
       this.failed = !page
-      // A failed refresh leaves what is shown; a later page that fails leaves the pages before it.
-      if (!page && records.length < atLeast) return false
+      // A failed refresh leaves what is shown; a later page that fails leaves the fresh ones before it.
+      if (!page && records.length === had) return false
       this.recordList = records
       this.hasMore = !page || page.length > 0
       this.#next = next

@@ -1,8 +1,8 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useLayoutEffect, useRef } from 'react'
+import { useContext, useLayoutEffect, useRef } from 'react'
 import type { TabController } from './TabController'
-import { moveByKeys, tabsOf, titleProps, useTitles } from './tabStrip'
+import { moveByKeys, TabTitle, tabsOf, titleProps, useTitles } from './tabStrip'
 
 /** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
 type IndicatorType = 'line' | 'wrap'
@@ -16,6 +16,8 @@ interface Props {
   tabs: TabController
   /** The titles. */
   data: readonly string[]
+  /** What a screen reader calls the strip, where a page has several. Inside a tab it is called like that. */
+  label?: string
   type?: IndicatorType
   /** The tabs share the width equally; otherwise the strip scrolls. */
   fixed?: boolean
@@ -24,7 +26,8 @@ interface Props {
 
 /** The titles of tabs, moved through by arrow keys too. */
 export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
-  const { tabs, data, type = 'line', fixed = false, className = '' } = props
+  const { tabs, data, label, type = 'line', fixed = false, className = '' } = props
+  const around = useContext(TabTitle)
   const strip = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLSpanElement>(null)
   const look = looks[type]
@@ -40,6 +43,7 @@ export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
     <div
       ref={strip}
       role="tablist"
+      aria-label={label ?? around}
       className={`relative flex min-w-0 overflow-x-auto overscroll-x-contain [scrollbar-width:none] ${look.strip} ${fixed ? '' : 'default:px-6'} ${className}`}
       onKeyDown={moveByKeys(tabs)}
     >

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { Spinner } from './CommonStatusView'
@@ -60,18 +60,26 @@ function holdKeys(): () => void {
  */
 export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
   const { shown, content, isBusy } = overlay
+  const [hasCome, setHasCome] = useState(false)
   useEffect(() => (isBusy ? holdKeys() : undefined), [isBusy])
   return (
-    <div
-      role="status"
-      className={`fixed inset-0 grid content-start justify-items-center px-40 pt-[25dvh] transition-[opacity,visibility] duration-200 ${shown ? '' : 'invisible opacity-0'} pointer-events-none`}
-    >
+    <div className="pointer-events-none fixed inset-0 grid content-start justify-items-center px-40 pt-[calc(env(safe-area-inset-top)+52*var(--spacing))]">
       {isBusy && (
         <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
       )}
-      <div className="relative flex flex-col items-center gap-8 rounded-8 border border-dark04 bg-(--qv_common-toastBg) px-20 py-16 text-center text-12 text-white02 shadow-lg">
-        <Sign />
-        {content.text || (content.kind !== 'toast' && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
+      {/* It is always there: a screen reader says only what comes into it. */}
+      <div
+        role="status"
+        className={`relative flex flex-col items-center gap-8 rounded-8 border border-dark04 bg-(--qv_common-toastBg) px-20 py-16 text-center text-12 text-white02 shadow-lg transition-opacity duration-200 ${shown ? '' : 'opacity-0'}`}
+        onTransitionEnd={() => setHasCome(overlay.shown)}
+      >
+        {(shown || hasCome) && (
+          <>
+            <Sign />
+            {content.text ||
+              (content.kind !== 'toast' && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
+          </>
+        )}
       </div>
     </div>
   )

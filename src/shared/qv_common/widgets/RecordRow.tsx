@@ -4,11 +4,13 @@ import { images } from '../assets/images'
 
 const Arrow = images['icon_right_arrow_big.png']
 
-/** A label at the left, its value at the right. */
+/** A label at the left, its value at the right. Some screen readers run lines together that are no blocks. */
 export const LabelRow = observer(({ label, children }: { label: ReactNode; children: ReactNode }) => (
-  <span className="flex justify-between gap-12">
-    <span className="shrink-0 text-gray02">{label}</span>
-    <span className="min-w-0 break-words text-right text-white01">{children}</span>
+  <span className="block">
+    <span className="flex justify-between gap-12">
+      <span className="shrink-0 text-gray02">{label}</span>
+      <span className="min-w-0 break-words text-right text-white01">{children}</span>
+    </span>
   </span>
 ))
 
@@ -46,9 +48,11 @@ export const RecordRow = observer(({ title, time, about, tag, lines, onTap }: Pr
         </span>
       </span>
       {(about || tag) && (
-        <span className="flex items-baseline justify-between gap-12">
-          <span>{about}</span>
-          <span className="text-12 text-gray02">{tag}</span>
+        <span className="block">
+          <span className="flex items-baseline justify-between gap-12">
+            <span>{about}</span>
+            <span className="text-12 text-gray02">{tag}</span>
+          </span>
         </span>
       )}
       {lines.map(

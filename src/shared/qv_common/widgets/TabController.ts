@@ -5,6 +5,8 @@ export class TabController {
   index: number
   /** Where the pages stand, between two of them under a finger; the line under the titles follows it. */
   position: number
+  /** What the strip calls them. */
+  titles: readonly string[] = []
   #length?: number
 
   constructor(index = 0) {

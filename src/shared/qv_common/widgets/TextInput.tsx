@@ -24,7 +24,7 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       value={controller.text}
       onChange={({ target, nativeEvent }) => {
         const typed = target.value
-        const formed = format ? format(typed, (nativeEvent as InputEvent).data ?? '') : typed
+        const formed = format ? controller.take(typed, (nativeEvent as InputEvent).data ?? '', format) : typed
         const text = formed ?? controller.text
         const caret = (target.selectionStart ?? 0) - (typed.length - text.length)
         controller.text = text
@@ -35,7 +35,7 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       // A window that is left takes the focus with it and brings it back: the field itself was not left.
       onFocus={(event) => {
         if (controller.hasFocus) return
-        controller.hasFocus = true
+        controller.begin()
         input.onFocus?.(event)
       }}
       onBlur={(event) => {

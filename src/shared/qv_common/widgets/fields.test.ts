@@ -1,7 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { CountDown } from './CountDown'
 import { pointAt, Stroke } from './GesturePassword'
-import { amountFormat, codeFormat } from './textFormats'
+import { TextController } from './TextController'
+import type { TextFormat } from './TextInput'
+import { amountFormat, codeFormat, pastedAmountFormat, phoneFormat } from './textFormats'
 
 afterEach(() => void vi.useRealTimers())
 
@@ -14,19 +16,32 @@ test.each([
   [amountFormat(0), '1.', undefined],
   [codeFormat(6), '123 456', '123456'],
   [codeFormat(6), '1234567', '123456'],
+  [phoneFormat('+84', 11), '+84 900 000 009', '900000009'],
+  [phoneFormat('+001'), '001 555-0100', '5550100'],
+  [phoneFormat('+84', 11), '+86 138 0000 0001', '+8613800000001'],
+  [phoneFormat('+1', 11), '0086 138 0000 0002', '+8613800000002'],
+  [phoneFormat('+84', 11), '849000000091', '84900000009'],
 ])('%o makes "%s" %s', (format, typed, text) => expect(format(typed)).toBe(text))
 
+/** Types key by key; a longer entry is pasted. */
+const typed = (format: TextFormat, keys: string[]) => {
+  const controller = new TextController()
+  for (const key of keys) controller.text = controller.take(controller.text + key, key, format) ?? controller.text
+  return controller.text
+}
+
 test.each([
-  ['1,5', ',', '1,', '1.'],
-  ['1,5', ',', '1,25', '1.25'],
-  ['1,5', '1,000', '1,000', undefined],
-  ['1,5', ',', '1.5,', undefined],
-  ['1.5', ',', '1,', undefined],
-])('where one and a half is %s, "%s" that makes the text "%s" leaves %s', (half, key, typed, text) => {
-  const written = vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue(half)
-  expect(amountFormat(3)(typed, key)).toBe(text)
-  written.mockRestore()
-})
+  [amountFormat(0), ['1', '.', '5', '5'], '1'],
+  [amountFormat(0), ['1', ',', '5'], '1'],
+  [amountFormat(2), ['1', '2', ',', '5'], '12.5'],
+  [amountFormat(2), ['1', '.', '.', ',', '5'], '1.5'],
+  [amountFormat(), ['1', '.', '2', '3', '4', '5', '6', '7'], '1.234567'],
+  [amountFormat(2), ['1,000'], ''],
+  [pastedAmountFormat(2), [' 1890.129\n'], '1890.12'],
+  [pastedAmountFormat(0), ['1.5'], '1'],
+  [pastedAmountFormat(2), ['1,000'], ''],
+  [pastedAmountFormat(2), ['1', '.', '2', '5', '5'], '1.25'],
+])('%o makes %j %s', (format, keys, text) => expect(typed(format, keys)).toBe(text))
 
 test('a count-down follows the clock through a pause of its timers', () => {
   vi.useFakeTimers()

@@ -1,5 +1,8 @@
-import { type KeyboardEvent, type RefObject, useLayoutEffect } from 'react'
+import { createContext, type KeyboardEvent, type RefObject, useLayoutEffect } from 'react'
 import type { TabController } from './TabController'
+
+/** The tab around a view: a screen reader calls a strip inside it so. */
+export const TabTitle = createContext<string | undefined>(undefined)
 
 /** The titles in a strip with the role `tablist`. */
 export const tabsOf = (strip: Element | null) => [...(strip?.querySelectorAll<HTMLElement>('[role=tab]') ?? [])]
@@ -35,6 +38,9 @@ const fontSizeOf = (element: Element) => Number.parseFloat(getComputedStyle(elem
 export function useTitles(strip: RefObject<HTMLElement | null>, tabs: TabController, titles: readonly string[]): void {
   useLayoutEffect(() => tabs.setLength(titles.length), [tabs, titles.length])
   const text = titles.join()
+  useLayoutEffect(() => {
+    tabs.titles = titles
+  }, [tabs, text])
   useLayoutEffect(() => {
     const box = strip.current
     if (!box) return

@@ -7,7 +7,7 @@ import { FuturesTickerModelEx } from '../utils/futures_database_api'
 
 const { futuresPublicHostDomain } = FuturesNetworkTool
 const tickers: Read<FuturesTickerModel[]> = (data) =>
-  Object.entries(data as object).map(([symbol, figures]) => FuturesTickerModel.fromJson(symbol, figures))
+  Object.entries(data ?? {}).map(([symbol, figures]) => FuturesTickerModel.fromJson(symbol, figures))
 
 export const FuturesMarketRequest = {
   /** The order book of a market, merged by the step `scale`; nothing when it does not arrive. */

@@ -1,8 +1,8 @@
-import { listOf, text } from 'platform/read'
+import { text } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
-import { keep, take } from './favouriteAnswers'
+import { keep, listOrNone, take } from './favouriteAnswers'
 
 const { futuresSelfMarketHostDomain } = FuturesNetworkTool
 
@@ -16,10 +16,8 @@ export const FuturesOptionalRequest = {
   /** Fetches and stores them; nothing when that fails, and then the stored ones stay. */
   requestMarketOptionalList({ currencyType = '' }: Area = {}): Promise<QVMarketOptionalModel[] | undefined> {
     const kind = { isFutures: true, area: currencyType }
-    return keep(kind, async () => {
-      const symbols = await FuturesGeneral.ask(futuresSelfMarketHostDomain(currencyType), 'list', listOf(text))
-      return symbols?.map((symbol) => QVMarketOptionalModel.of(symbol, kind))
-    })
+    const list = listOrNone((symbol) => QVMarketOptionalModel.of(text(symbol), kind))
+    return keep(kind, () => FuturesGeneral.ask(futuresSelfMarketHostDomain(currencyType), 'list', list))
   },
 
   /** Adds a market such as BTC_USDT with status "1", removes it otherwise, and tells whether that was done. */

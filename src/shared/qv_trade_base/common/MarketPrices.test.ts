@@ -1,9 +1,11 @@
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
 import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { testExchange } from '../../../../exchange/forTests'
+import { futuresPrices } from './futuresPrices'
 import { MarketPrices, type PriceNews, priceColour } from './MarketPrices'
 import { spotPrices } from './spotPrices'
 
@@ -80,6 +82,39 @@ test('while the socket is open, it tells the prices and nobody asks again', asyn
   move(27000)
   await vi.advanceTimersByTimeAsync(9000)
   expect([calls, Number(shown())]).toEqual([[], 27000])
+})
+
+test('a line that died silently does not freeze the prices', async () => {
+  WebSocketManager.openMarketSockets()
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(200)
+  exchange.silence('', 'open')
+  move(27000)
+  await vi.advanceTimersByTimeAsync(10_500)
+  expect(Number(shown())).toBe(27000)
+  move(28000)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect([Number(shown()), spotPrices().isLost]).toEqual([28000, false])
+  SpotWebSocketService.reconnect()
+  await vi.advanceTimersByTimeAsync(200)
+  calls.length = 0
+  move(29000)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect([calls, Number(shown())]).toEqual([[], 29000])
+})
+
+test("a contract is asked for while the socket is connected to another contract's area", async () => {
+  WebSocketManager.openFuturesPublicSocket('usdt')
+  ends.push(futuresPrices().follow({ symbols: ['BTC_DQ'] }), () => FuturesPublicWebSocketService.closeWS())
+  await vi.advanceTimersByTimeAsync(200)
+  calls.length = 0
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(calls).toHaveLength(2)
+  WebSocketManager.openFuturesPublicSocket('dq')
+  await vi.advanceTimersByTimeAsync(200)
+  calls.length = 0
+  await vi.advanceTimersByTimeAsync(6000)
+  expect(calls).toEqual([])
 })
 
 test('while the list moves its prices wait, but not for long', async () => {

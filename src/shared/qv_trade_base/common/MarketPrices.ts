@@ -63,6 +63,8 @@ export interface PriceSource {
     socket: WsNetwork
     /** Nothing for what is only asked for. */
     channel(wanted: WantedPrices): QVWSChannel | undefined
+    /** Whether the socket is connected to where these prices are told, if that is not always so. */
+    isTold?(wanted: WantedPrices): boolean
     /** What a frame says of each market, by its symbol. It is read only when nothing newer has come meanwhile. */
     read(frame: WsFrame): Iterable<readonly [symbol: string, read: () => PriceNews]>
   }
@@ -104,17 +106,19 @@ export class MarketPrices {
   constructor(private readonly source: PriceSource) {
     observed(this)
     reaction(
-      () => [this.wanted, this.isPushed] as const,
-      ([wanted, isPushed], before) => {
-        // Those who leave change nothing for the others.
-        if (isPushed === before?.[1] && wanted.every((one) => before[0].includes(one))) return
+      () => [this.wanted, this.line, this.isSilent] as const,
+      ([wanted, line, isSilent], before) => {
+        // Those who leave change nothing for the others, nor does a frame that ends a silence.
+        if (before && line === before[1] && isSilent <= before[2] && wanted.every((one) => before[0].includes(one)))
+          return
         this.#stopAsking?.()
         this.#stopAsking = undefined
-        if (!isPushed) this.#answered = new WeakSet()
+        if (line !== before?.[1]) this.#answered = new WeakSet()
+        const isOpen = (one: WantedPrices) => this.isSilent || !this.#answered.has(one)
         this.#stopAsking = untilDone(period, async () => {
-          const open = this.wanted.filter((one) => !this.#answered.has(one))
+          const open = this.wanted.filter(isOpen)
           if (open.length) await this.#ask(open)
-          return this.wanted.every((one) => this.#answered.has(one))
+          return !this.wanted.some(isOpen)
         })
       },
       // Those who come and go together make one change. The first may already be there, when they have made this object.
@@ -123,8 +127,19 @@ export class MarketPrices {
     watchNetwork(() => this.wanted.length && void this.reload())
   }
 
-  private get isPushed(): boolean {
-    return this.source.pushed?.socket.isOpen ?? false
+  /** Where the socket is connected to, or '' while it is shut. */
+  private get line(): string {
+    const { pushed } = this.source
+    return pushed?.socket.isOpen ? pushed.socket.address : ''
+  }
+
+  private get isSilent(): boolean {
+    return this.source.pushed?.socket.isSilent ?? false
+  }
+
+  #isPushed(wanted: WantedPrices): boolean {
+    const { pushed } = this.source
+    return !!pushed?.socket.isOpen && !!pushed.channel(wanted) && pushed.isTold?.(wanted) !== false
   }
 
   of(symbol: string): MarketPrice {
@@ -145,6 +160,8 @@ export class MarketPrices {
     const unsubscribe =
       channel &&
       pushed?.socket.addChannel(channel, (frame) => {
+        // Another place may have a market of the same name.
+        if (pushed.isTold?.(wanted) === false) return
         const turn = ++this.#turn
         for (const [symbol, read] of pushed.read(frame)) this.#news.set(symbol, { turn, read })
         // Offline it is what was still on its way: nothing follows, though the socket may stay open.
@@ -182,7 +199,7 @@ export class MarketPrices {
     const isDone = !answers.includes(undefined)
     if (isDone || turn === this.#turn) this.isLost = !isDone || !isOnline()
     if (!isDone) return false
-    if (this.isPushed) for (const one of wanted) if (source.pushed?.channel(one)) this.#answered.add(one)
+    for (const one of wanted) if (this.#isPushed(one)) this.#answered.add(one)
     return true
   }
 

@@ -1,9 +1,9 @@
-import { listOf, record } from 'platform/read'
+import { done, record } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
-import { keep, take } from './favouriteAnswers'
+import { keep, listOrNone, take } from './favouriteAnswers'
 
-const favourites = record({ marketList: listOf(QVMarketOptionalModel.fromMapSpot) })
+const favourites = record({ marketList: listOrNone(QVMarketOptionalModel.fromMapSpot) })
 
 /** The user's favourite spot markets at the exchange. */
 export const QVSpotOptionalRequest = {
@@ -15,7 +15,7 @@ export const QVSpotOptionalRequest = {
   async doEditUserMarketOptional(marketName: string, status: string, { showLoading = true } = {}): Promise<boolean> {
     const params = { marketName, isThird: '0', status }
     const options = { showLoading, showErrorToast: true }
-    const isDone = !!(await General.ask('vip', 'doEditUserMarket', params, () => true, options))
+    const isDone = !!(await General.ask('vip', 'doEditUserMarket', params, done, options))
     if (isDone) await take(marketName, status, { isFutures: false })
     // Without an answer it may have been done, and after a refusal the stored list may be out of date.
     else void QVSpotOptionalRequest.requestMarketOptionalList()

@@ -1,3 +1,4 @@
+import { done, listOf, type Read } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { coinsOf, type QVMarketOptionalModel } from '../model/QVMarketOptionalModel'
@@ -8,14 +9,21 @@ import { tradeLocalized } from './tradeLocalized'
 
 type List = QVMarketOptionalModel[] | undefined
 
+/** The list of an answer, or null where that has left it out. */
+export function listOrNone<T>(read: Read<T>): Read<T[] | null> {
+  const list = listOf(read)
+  return (value) => (value === undefined || value === null ? done(value) && null : list(value))
+}
+
 /** Counts the changes that the exchange has made for the user. */
 let changes = 0
 
-/** Asks for the favourites and stores them. Nothing when they didn't come. */
-export async function keep(kind: Kind, ask: () => Promise<List>): Promise<List> {
+/** Asks for the favourites and stores them. Without a list in the answer the stored ones stay; nothing when none came. */
+export async function keep(kind: Kind, ask: () => Promise<List | null>): Promise<List> {
   const { userInfo } = QVUserInfoManager.sharedInstance
   const before = changes
-  const list = await ask()
+  const told = await ask()
+  const list = told === null ? await QVMarketOptionalModelEx.getMarketOptionalList(kind) : told
   // The answer may be about a user who has left meanwhile.
   if (!list || userInfo?.userId !== QVUserInfoManager.sharedInstance.userId) return
   // It may be older than what the user has changed meanwhile.

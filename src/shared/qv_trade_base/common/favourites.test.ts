@@ -61,6 +61,15 @@ test("the exchange's list keeps the user's order; new favourites follow", async 
   expect(await stored()).toEqual(['tnxethusdt', 'tnxbtcusdt', 'tnxxrpusdt'])
 })
 
+test('an answer that leaves its list out leaves the favourites as they are', async () => {
+  exchange.trouble({ as: 'sparse', absent: 'null', times: 2 })
+  for (const name of ['BTC_USDT', 'QV_DQ', 'ETH_USDT'])
+    for (const area of ['spot', 'usdt']) exchange.world.favourites.remove('10001', area, name)
+  expect(await QVSpotOptionalRequest.requestMarketOptionalList()).toHaveLength(3)
+  expect(await FuturesOptionalRequest.requestMarketOptionalList(usdt)).toHaveLength(1)
+  expect(await stored()).toHaveLength(3)
+})
+
 test('an answer that is older than a change does not undo it', async () => {
   const { fetch } = globalThis
   let arrive = () => {}

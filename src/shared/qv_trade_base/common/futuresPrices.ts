@@ -23,6 +23,9 @@ async function askAreas(areas: readonly string[]): Promise<readonly PriceNews[] 
   return answers.includes(undefined) ? undefined : answers.flatMap((tickers = []) => tickers.map(newsOf))
 }
 
+/** There is one connection, and the area stands in its address; that of the competition has no name. */
+const connectedArea = () => /\/(\w+)\/ws\//.exec(FuturesPublicWebSocketService.address)?.[1] ?? ''
+
 const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
   new MarketPrices({
     async askSymbols([symbol = '', ...more]) {
@@ -35,6 +38,7 @@ const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
       // Each market has a topic of its own, so the prices of a list are asked for together.
       channel: ({ symbols: [symbol, ...more] }) =>
         symbol && !more.length ? WSFuturesGeneralChannel({ symbols: symbol, channel: topic }) : undefined,
+      isTold: ({ symbols: [symbol = ''] }) => connectedArea() === areaOf(symbol),
       read({ channel, data }) {
         const symbol = String(channel).slice(0, -topic.length)
         return [[symbol, () => newsOf(FuturesTickerModel.fromJson(symbol, data))]]

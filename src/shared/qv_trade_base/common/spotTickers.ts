@@ -1,11 +1,11 @@
-import { listOf } from 'platform/read'
+import { recordsOf } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVTickerDataModel } from '../model/QVTickerDataModel'
 import { QVTickerDataModelEx } from '../utils/database_api'
 
-const tickerList = listOf(QVTickerDataModel.fromJson)
+const tickerList = recordsOf(QVTickerDataModel.fromJson)
 
 const keep = (tickers: readonly QVTickerDataModel[]) =>
   void QVTickerDataModelEx.update(tickers).catch((error) => console.warn(`Prices could not be stored. ${error}`))

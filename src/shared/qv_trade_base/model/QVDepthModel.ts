@@ -1,4 +1,4 @@
-import { asTextOrEmpty, at, listOf, record, text } from 'platform/read'
+import { asTextOrEmpty, at, listOf, record, recordsOf, text } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
 /** A price level of an order book. */
@@ -15,7 +15,7 @@ export interface BookSides {
 
 /** Rows of price and amount. What is no number counts as 0, and a row without an amount is left out. */
 export const levels = (rows: unknown): QVHandicapItemModel[] =>
-  listOf(listOf((entry) => Number(entry) || 0))(rows).flatMap(([price, amount]) =>
+  recordsOf(listOf((entry) => Number(entry) || 0))(rows).flatMap(([price, amount]) =>
     price === undefined || amount === undefined ? [] : [{ price, amount }],
   )
 

@@ -78,6 +78,8 @@ export const QVTransPairsModel = Object.assign(description, {
     marketLengthString: at('marketLength', joined),
     isCross: flag,
     isWhiteUser: flag,
+    // Only a 0 that was told brings the rules of a launch.
+    rocketState: or(whole, -1),
   }),
   /** The merge steps of the order book, in plain digits. */
   marketDepth: (pair: QVTransPairsModel): string[] => stepsOf(pair.marketDepthString),

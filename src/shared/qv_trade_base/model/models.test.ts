@@ -41,7 +41,7 @@ test('an order book skips short rows, whichever source it has', () => {
   expect(QVDepthModel.fromWSJson({ s: rows, b: [], c: 1e-7 })).toEqual({ asks, bids: [], currentPrice: '0.0000001' })
   expect(FuturesDepthModel.fromJson({ asks: rows })).toEqual({ asks, bids: [] })
   expect(FuturesDepthModel.fromJson({ ask: [{ price: '100', quantity: '2' }] })).toEqual({ asks, bids: [] })
-  expect(() => QVDepthModel.fromJson({ bids: [], currentPrice: '1' })).toThrow('asks')
+  expect(QVDepthModel.fromJson({ asks: rows, currentPrice: '1' })).toMatchObject({ asks, bids: [] })
 })
 
 test('a bar has another order in each source', () => {

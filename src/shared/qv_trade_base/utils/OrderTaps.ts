@@ -4,6 +4,7 @@ import { observed } from 'platform/PageState'
 import { wait } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { tradeLocalized } from '../common/tradeLocalized'
 
@@ -21,7 +22,7 @@ export class OrderTaps {
   /**
    * A tap of a signed-in user; others are led to the log-in page. `read` gives the order as the screen shows it. While
    * an attempt asks the user or the exchange, a link may bring in another market, another window another user, and the
-   * user another price: after each wait it goes on only while `isShown()`.
+   * user may type another price or go elsewhere: after each wait it goes on only while `isShown()`.
    */
   async run<F extends object>(
     read: () => F,
@@ -36,7 +37,8 @@ export class OrderTaps {
     this.isPlacing = true
     try {
       const form = read()
-      await attempt(form, () => compareShallow(form, read()))
+      const isHere = stillHere()
+      await attempt(form, () => isHere() && compareShallow(form, read()))
       await wait(readingTime)
     } finally {
       this.isPlacing = false

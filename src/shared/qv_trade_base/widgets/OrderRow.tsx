@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { usePassedFocus } from 'platform/passFocus'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { Fragment, useEffect, useRef } from 'react'
 import { QVTransactionCircularProgress } from './QVTransactionCircularProgress'
@@ -52,11 +53,13 @@ function useRevoke(onRevoke: Props['onRevoke']): () => Promise<void> {
 }
 
 /** An order that waits or is being filled. */
-export const OrderRow = observer((props: Props) => {
+export const OrderRow = observer(function OrderRow(props: Props) {
   const { title, colour, market, time, progress, values, revokeText, revokeColour = 'text-gray02', onRevoke } = props
   const revoke = useRevoke(onRevoke)
+  const row = useRef<HTMLElement>(null)
+  usePassedFocus(row)
   return (
-    <article className="mx-15 border-dark04 border-b py-14 text-14">
+    <article ref={row} className="mx-15 border-dark04 border-b py-14 text-14">
       <header className="flex flex-wrap items-baseline gap-x-8">
         <span className={colour}>{title}</span>
         <b className="text-white01">{market}</b>

@@ -46,12 +46,12 @@ export const QVHandicapView = observer(function QVHandicapView(props: Props) {
         <span>({exchange})</span>
         <span className="text-right">({isAmountUseCurrency ? currency : exchange})</span>
       </div>
-      <Side {...props} side={asks} rows={sellData.reverse()} colour="text-down" />
+      <Side {...props} side={asks} rows={sellData.reverse()} name={tradeLocalized('depth_sell')} colour="text-down" />
       <div className="py-4">
         <Price key={`${currency}/${exchange}`} price={price} />
         {priceExtraView}
       </div>
-      <Side {...props} side={bids} rows={buyData} colour="text-up" />
+      <Side {...props} side={bids} rows={buyData} name={tradeLocalized('depth_buy')} colour="text-up" />
       {marketDepthOnChange && (
         <HandicapControls
           marketDepth={marketDepth}
@@ -69,6 +69,7 @@ interface SideProps extends Props {
   side: readonly QVHandicapItemModel[]
   /** From top to bottom. */
   rows: readonly HandicapRow[]
+  name: string
   /** The class of the side's colour. */
   colour: string
 }
@@ -77,7 +78,7 @@ interface SideProps extends Props {
  * Most rows change with every update, so they are no components of their own, and all bars are one shape: a slow phone
  * draws 20 books a second.
  */
-const Side = observer(({ side, rows, colour, handicapItemOnTap, ...book }: SideProps) => {
+const Side = observer(({ side, rows, name, colour, handicapItemOnTap, ...book }: SideProps) => {
   const { priceDecimal, filterZero = true } = book
   /** Takes what stood there when the finger came down: until it is lifted, another price may have come into the row. */
   const touched = useRef<() => void>(undefined)
@@ -86,7 +87,8 @@ const Side = observer(({ side, rows, colour, handicapItemOnTap, ...book }: SideP
     handicapItemOnTap(level, offeredUpTo(level, side))
   }
   return (
-    <div className={`relative text-12 leading-20 ${colour}`}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form
+    <div role="group" aria-label={name} className={`relative text-12 leading-20 ${colour}`}>
       <svg
         viewBox={`0 0 100 ${rows.length}`}
         preserveAspectRatio="none"

@@ -19,8 +19,8 @@ export function changeText(text: string, decimals: number, increase: boolean): s
 }
 
 interface Props {
-  /** How many fraction digits may be typed; the last one is what minus and plus move. */
-  decimals: number
+  /** How many fraction digits may be typed; the last one is what minus and plus move, once it is known. */
+  decimals?: number
   controller: TextController
   placeholder: string
   /** After typing, minus and plus, never after the page itself has written the text. */
@@ -37,6 +37,7 @@ export const QVTransactionInput = observer((props: Props) => {
   const stepper = (increase: boolean) => {
     const Icon = images[increase ? 'icon_increase.png' : 'icon_decrease.png']
     const step = () => {
+      if (decimals === undefined) return
       lightHaptic()
       const text = changeText(controller.text, decimals, increase)
       if (text === undefined) return
@@ -49,7 +50,7 @@ export const QVTransactionInput = observer((props: Props) => {
       <button
         type="button"
         aria-label={`${tradeLocalized(increase ? '增加' : '减少')} ${placeholder}`}
-        disabled={!increase && !(Number(controller.text) > 0)}
+        disabled={decimals === undefined || (!increase && !(Number(controller.text) > 0))}
         className="grid h-full w-40 shrink-0 place-items-center text-gray02 pressed:opacity-60 disabled:text-dark06 disabled:opacity-100"
         onMouseDown={keepFocus}
         onClick={step}
