@@ -6,14 +6,18 @@ export default async function futures({ open, frames, median, print }) {
   await signIn(page)
   await page.getByRole('tab', { name: 'Trade' }).tap()
   await page.waitForTimeout(2000)
-  // The trading tab has a segment of that name.
-  const tabs = page.getByRole('tab', { name: 'Futures' })
-  for (const [name, tab] of Object.entries({ perpetual: tabs.first(), second: tabs.last() })) {
+  for (const name of ['Perpetual', 'Futures']) {
     const began = Date.now()
-    await tab.tap()
-    // Until the order book stands there.
-    await page.locator('section:visible button', { hasText: /^\d/ }).first().waitFor()
-    print(`${name} opens after ${Date.now() - began} ms`)
+    const timeOf = async (part) => {
+      await part.first().waitFor()
+      return Date.now() - began
+    }
+    await page.getByRole('tab', { name, exact: true }).tap()
+    const [form, book] = await Promise.all([
+      timeOf(page.getByRole('button', { name: 'Buy / Long' }).filter({ visible: true })),
+      timeOf(page.locator('section:visible button', { hasText: /^\d/ })),
+    ])
+    print(`${name}: the form stands after ${form} ms, the order book after ${book} ms`)
     await page.getByRole('button', { name: /^Positions/ }).tap()
     await page.waitForTimeout(2000)
 

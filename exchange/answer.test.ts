@@ -23,3 +23,26 @@ test.each([
   })
   expect(log).toHaveBeenLastCalledWith(expect.stringContaining('otc noSuchCall'))
 })
+
+test.each(['null', 'missing'] as const)('a sparse answer has what is empty as %s, late or not', async (absent) => {
+  const exchange = testExchange()
+  await signIn(exchange, 'new')
+  const ask = () => General.doRequest('otc', 'getOtcUserAccount', {}, (data) => data)
+  expect((await ask()).data).toEqual({ userAccount: [] })
+  exchange.trouble({ as: 'sparse', absent })
+  exchange.trouble({ as: 'wait', milliseconds: 5 })
+  expect((await ask()).data).toEqual(absent === 'null' ? { userAccount: null } : {})
+  expect((await ask()).data).toEqual({ userAccount: [] })
+})
+
+test('a number that is none is refused with a message', async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  await signIn(testExchange())
+  const ask = (host: 'vip' | 'trans', method: string, params: Record<string, string>) =>
+    General.doRequest(host, method, params, () => true).catch((no) => no.message)
+  const packet = { safePassword: '123456', googleCode: '222222', currencyName: 'USDT', type: '1', totalAmount: '5' }
+  for (const num of ['0', '1.5', 'x']) expect(await ask('vip', 'createRedPack', { ...packet, num })).toMatch(/number/)
+  expect(await ask('vip', 'createRedPack', { ...packet, num: '2', totalAmount: 'x' })).toBe('x is no number')
+  const chart = { currencyType: 'BTC', exchangeType: 'USDT', step: '60', size: 'x' }
+  expect(await ask('trans', 'indexMarketChart', chart)).toBe('size must be a whole number')
+})

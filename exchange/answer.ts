@@ -20,11 +20,19 @@ const envelopes: Record<Family, (code: string | undefined, message: string, data
   contract: (code = '0', message, data) => ({ code, message, data }),
 }
 
+function readBody(text: string): unknown {
+  try {
+    return readJson(text)
+  } catch {
+    throw new Refused('1001', 'The body is no JSON')
+  }
+}
+
 /** What a request carries: its parameters as they are, and its files. */
 async function readRequest({ req }: Context): Promise<{ params: Json; files: File[] }> {
   if (req.method === 'GET') return { params: req.query(), files: [] }
   if (req.header('content-type')?.includes('json')) {
-    const body = readJson((await req.text()) || '{}')
+    const body = readBody((await req.text()) || '{}')
     if (typeof body !== 'object' || !body || Array.isArray(body)) throw new Refused('1001', 'The body is no map')
     return { params: body as Json, files: [] }
   }
@@ -57,6 +65,15 @@ function check(keys: Keys, c: Context, { family, host, method }: Route, params: 
   return { values: texts(params), token: family === 'contract' ? authorization : token }
 }
 
+const counts =
+  /^(page(Index|Num|No|Size)?|size|length|step|timeRange|num|count|limit|registerDays|merchantOrderLimit|last30dBuyTradeTimesLimit)$/
+
+/** Refuses a length or a place in a list that is no whole number. Amounts are read by who needs them. */
+export function checkCounts(values: Record<string, string>): void {
+  const wrong = Object.keys(values).find((name) => counts.test(name) && !/^\d{0,9}$/.test(values[name] ?? ''))
+  if (wrong) throw new Refused('2001', { zh: `${wrong}必须是整数`, en: `${wrong} must be a whole number` })
+}
+
 /** Answers one call of a client as its back end would. */
 export async function answer(
   c: Context,
@@ -76,6 +93,7 @@ export async function answer(
     const { params, files } = await readRequest(c)
     isChinese = asksChinese(c, params)
     const { values, token } = check(keys, c, route, params, path)
+    checkCounts(values)
     const session = readToken(keys, token, world.people)
     const signedIn = (user?: User): User => {
       if (user) return user

@@ -1,5 +1,4 @@
-import { createHash, createHmac, timingSafeEqual } from 'node:crypto'
-import { JSEncrypt } from 'jsencrypt'
+import { constants, createHash, createHmac, privateDecrypt, timingSafeEqual } from 'node:crypto'
 import type { Keys } from './keys'
 import type { People } from './world/People'
 import { Refused } from './world/Refused'
@@ -52,13 +51,15 @@ const wrongSignature = () => new Refused('1001', 'The signature is wrong')
 const encrypted =
   /^(cardId|msgCode|loginPwd|oldgCode|googleCode|safePwd|encrypt(Number|Email)|dynamicCode|(new|old)?[pP]assword|(old|new)SafePwd|safePassword)$/
 
-/** Reads one text that a client has encrypted. */
-export function decryptText({ privateKey }: Keys, text: string): string {
-  const key = new JSEncrypt()
-  key.setPrivateKey(privateKey)
-  const plain = key.decrypt(text)
-  if (typeof plain !== 'string') throw new Refused('1001', 'It is not encrypted')
-  return plain
+/** Reads one text that a client has encrypted: it stands behind random bytes and a zero. */
+export function decryptText({ privateKey }: Pick<Keys, 'privateKey'>, text: string, name = 'It'): string {
+  try {
+    const key = { key: privateKey, padding: constants.RSA_NO_PADDING }
+    const block = privateDecrypt(key, Buffer.from(text, 'base64'))
+    const end = block.indexOf(0, 2)
+    if (block[1] === 2 && end > 9) return block.toString('utf8', end + 1)
+  } catch {}
+  throw new Refused('1001', `${name} is not encrypted`)
 }
 
 /** The parameters of a main-API call in plain text, if their signature is right. */
@@ -66,13 +67,10 @@ export function readSigned({ settings, privateKey }: Keys, { sign, ...values }: 
   const { appKey, appSecret } = settings
   const expected = md5(appSecret + md5(byKey(values).flat().join('')) + appKey)
   if (sign !== expected || values.appKey !== appKey) throw wrongSignature()
-  const key = new JSEncrypt()
-  key.setPrivateKey(privateKey)
-  const plain = byKey(values).map(([name, value]) => {
-    const text = value && encrypted.test(name) ? key.decrypt(value) : value
-    if (text === false || text === null) throw new Refused('1001', `${name} is not encrypted`)
-    return [name, text] as const
-  })
+  const plain = byKey(values).map(([name, value]) => [
+    name,
+    value && encrypted.test(name) ? decryptText({ privateKey }, value, name) : value,
+  ])
   return Object.fromEntries(plain) as Record<string, string>
 }
 

@@ -68,7 +68,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     return clock.now
   },
 
-  /** {market, price}: BTC/USDT is the spot market, BTC_USDT the contract. */
+  /** {market, price}: BTC/USDT is the spot market, BTC_USDT the contract; the second contract follows it. */
   price({ world, run }, { market = '', price }) {
     const contract = world.contractMarkets.get(String(market))
     const spot = contract ? undefined : world.marketNamed(String(market))
@@ -83,6 +83,7 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   markPrice({ world, run }, { market = '', price }) {
     const contract = contractNamed(world, market)
     contract.push *= Number(price) / contract.mark
+    if (contract.second) contract.second.push = contract.push
     world.followContract(contract)
     run()
   },
@@ -99,9 +100,10 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
   /** {name, market}: closes the positions of a known person in a contract market by force, in all accounts. */
   liquidate({ world, run }, { name, market }) {
     const { userId } = userNamed(world, name)
+    const { symbol } = contractNamed(world, market)
     for (const contracts of accountsOf(world)) {
-      const stake = contracts.stake(userId, contractNamed(world, market))
-      for (let [position] = stake.positions; position; [position] = stake.positions)
+      const stake = contracts.stakesOf(userId).find((one) => one.market.symbol === symbol)
+      for (let position = stake?.positions[0]; stake && position; [position] = stake.positions)
         liquidate(contracts, stake, position)
     }
     run()
@@ -203,8 +205,20 @@ const acts: Record<string, (exchange: Exchange, values: Values) => unknown> = {
     world.redPackets.take(world.redPackets.find(String(id)), userNamed(world, name).userId)
   },
 
-  /** {as, method?, times?, code?, message?, milliseconds?, status?}: the next call goes wrong, as trouble.ts says. */
-  trouble: (exchange, values) => exchange.trouble(values as unknown as Trouble),
+  /**
+   * {as, method?, times?, …}: the next call, or so many, go wrong as trouble.ts says. All answers late, late by chance, or
+   * sparse, and the sockets silent:
+   *   {"as": "wait", "milliseconds": 700, "times": 1e9}
+   *   {"as": "wait", "milliseconds": 0, "upTo": 1500, "times": 1e9}
+   *   {"as": "sparse", "absent": "null", "times": 1e9}, or "missing"
+   *   {"as": "silence", "path": "/usdt/ws/public"}; all without a path, and with "only": "open" not those opened later
+   * {"as": "over"} ends all of it.
+   */
+  trouble(exchange, { as, path, only, ...values }) {
+    if (as === 'over') exchange.endTrouble()
+    else if (as === 'silence') exchange.silence(path as string | undefined, only as 'open' | undefined)
+    else exchange.trouble({ as, ...values } as unknown as Trouble)
+  },
 
   /** {path?}: ends the sockets whose path holds the text, all of them without one. */
   dropSockets: (exchange, { path }) => exchange.dropSockets(path === undefined ? undefined : String(path)),

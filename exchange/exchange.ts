@@ -6,8 +6,9 @@ import { chatEngine } from './chat/server'
 import { control, userNamed } from './control'
 import { type Keys, passingKeys } from './keys'
 import { routeOf } from './methods'
+import { isForeignPage } from './origin'
 import { type SocketLogin, Sockets } from './sockets/Sockets'
-import { Troubles } from './trouble'
+import { hold, sparse, Troubles } from './trouble'
 import { chatServer } from './web/chatServer'
 import { hotFixService } from './web/hotFix'
 import { deviceFolders, miniAppFiles } from './web/miniApps'
@@ -37,6 +38,13 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
   const hotFix = hotFixService()
   const http = new Hono()
 
+  // Keys, sessions and the world itself are for the client's own page, and for programs of this machine.
+  for (const path of ['/host/*', '/control/*'])
+    http.use(path, async (c, next) => {
+      const [origin, host, site] = ['origin', 'host', 'sec-fetch-site'].map((name) => c.req.header(name))
+      if (isForeignPage({ origin, host, 'sec-fetch-site': site })) return c.text('This is for the client alone', 403)
+      await next()
+    })
   // Pages of the exchange come through here under the client's own origin, and must not act in its name.
   http.use('/gateway/*', async (c, next) => {
     await next()
@@ -77,14 +85,23 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
   http.all('/gateway/:host/*', async (c) => {
     const path = c.req.path.slice(`/gateway/${c.req.param('host')}`.length)
     const route = routeOf(path)
-    const trouble = troubles.take(route?.method ?? '')
-    if (trouble?.as === 'wait') await new Promise((go) => setTimeout(go, trouble.milliseconds))
-    if (trouble?.as === 'html') return c.html('<!doctype html><title>Maintenance</title><p>We are back soon.')
-    if (trouble?.as === 'status') return c.json({ error: 'Out of order' }, (trouble.status ?? 500) as 500)
-    if (route) return answer(c, world, keys, route, path, trouble)
-    const message = `The exchange does not know ${c.req.param('host')} ${path}`
-    console.log(message)
-    return c.text(message, 404)
+    const method = route?.method ?? ''
+    const [late, gap] = [troubles.take(method, 'wait'), troubles.take(method, 'sparse')]
+    const failure = troubles.take(method, 'refuse', 'html', 'status')
+    const reply = async () => {
+      if (failure?.as === 'html') return c.html('<!doctype html><title>Maintenance</title><p>We are back soon.')
+      if (failure?.as === 'status') return c.json({ error: 'Out of order' }, (failure.status ?? 500) as 500)
+      if (route) {
+        const response = await answer(c, world, keys, route, path, failure)
+        return gap ? c.body(sparse(await response.json(), gap), response) : response
+      }
+      const message = `The exchange does not know ${c.req.param('host')} ${path}`
+      console.log(message)
+      return c.text(message, 404)
+    }
+    const response = await reply()
+    if (late) await hold(late)
+    return response
   })
 
   const exchange = {
@@ -123,6 +140,15 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
 
     /** Drops the sockets whose path holds a text, all of them without one. */
     dropSockets: (part?: string) => sockets.drop(part),
+
+    /** Sockets whose path holds a text stay open and say nothing more; with `only: 'open'` new ones speak. */
+    silence: (part?: string, only?: 'open') => sockets.silence(part, only),
+
+    /** All calls and sockets are well again. */
+    endTrouble(): void {
+      troubles.clear()
+      sockets.speak()
+    },
 
     /** Begins anew with another world. */
     reset(other: WorldOptions = {}): void {

@@ -1,9 +1,10 @@
 import { once } from 'node:events'
 import { createServer, type IncomingMessage, request as plainRequest, type RequestListener } from 'node:http'
 import { type AddressInfo, connect } from 'node:net'
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import { WebSocket, WebSocketServer } from 'ws'
-import { createGateway, isOwnName } from './gateway'
+import { createGateway } from './gateway'
+import { isForeignPage, isOwnName } from './origin'
 
 const servers: ReturnType<typeof createServer>[] = []
 afterAll(() => {
@@ -17,9 +18,9 @@ async function listen(answer?: RequestListener) {
   return { server, port: (server.address() as AddressInfo).port }
 }
 
-/** A gateway to example.org and to this machine's address, reached without TLS. */
-async function openGateway() {
-  const gateway = createGateway('example.org', ['127.0.0.1'], plainRequest as never)
+/** A gateway to example.org, which names this machine's address as its own, reached without TLS. */
+async function openGateway(ask = async () => ['127.0.0.1']) {
+  const gateway = createGateway('example.org', { ask, send: plainRequest as never })
   const { server, port } = await listen(gateway.answer)
   server.on('upgrade', gateway.upgrade)
   return port
@@ -49,12 +50,27 @@ test.each([
   ['localhost.evil.com', false],
   [undefined, false],
 ])('a page that calls this machine %s gets the keys: %s', (host, isGiven) => {
-  expect(isOwnName({ headers: { host } } as IncomingMessage, 'my-computer')).toBe(isGiven)
+  expect(isOwnName({ host }, 'my-computer')).toBe(isGiven)
+})
+
+const host = 'localhost:8080'
+test.each([
+  ['a program', { host }, false],
+  ["the client's page", { host, origin: 'http://localhost:8080', 'sec-fetch-site': 'same-origin' }, false],
+  ['an address typed by hand', { host, 'sec-fetch-site': 'none' }, false],
+  ['a page of another port', { host, origin: 'http://localhost:8081' }, true],
+  ['a mini-app', { host, origin: 'http://kapp-8.device.localhost:8080' }, true],
+  ['a sandboxed page', { host, origin: 'null' }, true],
+  ['a picture or a script of another page', { host, 'sec-fetch-site': 'cross-site' }, true],
+  ['the same of a neighbour', { host, 'sec-fetch-site': 'same-site' }, true],
+])('%s is foreign to the client: %3$s', (_, headers, isForeign) => {
+  expect(isForeignPage(headers)).toBe(isForeign)
 })
 
 test.each([
   ...['example.org.evil.com', 'evilexample.org', 'localhost', '%6cocalhost', '%'],
   ...['vip.example.org@evil.com', 'vip.example.org:1@evil.com', 'vip.example.org%2f@evil.com', 'vip.example.org%00'],
+  ...['vip.example.org@evil.com:443', 'evil.com@vip.example.org', 'a@b@vip.example.org'],
   ...['evil.com\\.example.org', 'evil.com#.example.org', 'vip.example.org:99999', '[::1]', 'ws:evil.com'],
 ])('neither a call nor a socket reaches %s', async (host) => {
   const port = await openGateway()
@@ -65,6 +81,21 @@ test.each([
     expect(String(await once(socket, 'data'))).toMatch(/^HTTP\/1.1 40[03]/)
     socket.destroy()
   }
+})
+
+test('an exchange that moves is asked for its hosts, once a minute at most', async () => {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  const { port: there } = await listen((_, response) => response.end())
+  let hosts = ['10.0.0.1']
+  const ask = vi.fn(async () => hosts)
+  const port = await openGateway(ask)
+  const status = async () => (await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${there}/`)).status
+  expect(await status()).toBe(403)
+  hosts = ['127.0.0.1']
+  expect([await status(), ask.mock.calls.length]).toEqual([403, 1])
+  vi.advanceTimersByTime(60_001)
+  expect([await status(), await status(), ask.mock.calls.length]).toEqual([200, 200, 2])
+  vi.useRealTimers()
 })
 
 test('a redirect stays with the exchange', async () => {
@@ -89,7 +120,7 @@ test('a socket talks both ways until one end closes it; one that is refused fail
   exchange.server.on('upgrade', (request, socket, head) => {
     if (request.url !== '/websocket?a=1') return void socket.end('HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n')
     sockets.handleUpgrade(request, socket, head, (client) => {
-      client.send(`hello ${request.headers.cookie}`)
+      client.send(`hello ${request.headers.cookie} at ${request.headers.host?.replace(/:.*/, '')}`)
       client.on('message', (data) => client.send(`${data}!`.repeat(100_000)))
     })
   })
@@ -98,13 +129,16 @@ test('a socket talks both ways until one end closes it; one that is refused fail
     new WebSocket(`ws://127.0.0.1:${port}/gateway/${kind}127.0.0.1:${exchange.port}${path}`, {
       headers: { cookie: 'secret' },
     })
-  for (const kind of ['ws:', '']) {
+  for (const [kind, name] of [
+    ['ws:', '127.0.0.1'],
+    ['dist.example.org@', 'dist.example.org'],
+  ] as const) {
     const socket = open('/websocket?a=1', kind)
-    expect(String((await once(socket, 'message'))[0])).toBe('hello undefined')
+    expect(String((await once(socket, 'message'))[0])).toBe(`hello undefined at ${name}`)
     socket.send('ping')
     expect(String((await once(socket, 'message'))[0])).toHaveLength(500_000)
     const [far] = sockets.clients
-    if (kind) {
+    if (kind === 'ws:') {
       socket.terminate()
       await once(far as WebSocket, 'close')
     } else {

@@ -9,12 +9,15 @@ import {
 import { request as secureRequest } from 'node:https'
 import { isIP } from 'node:net'
 import type { Duplex } from 'node:stream'
+import { minute } from './world/Clock'
 
 interface Target {
   isSecure: boolean
   hostname: string
   port: number
   path: string
+  /** The back end that it is for, where that is not the host's own name. */
+  name?: string
 }
 
 /** What a client's headers say about its browser and this server is not for the exchange. */
@@ -25,27 +28,63 @@ const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-
 const without = (headers: IncomingMessage['headers'], names: RegExp): OutgoingHttpHeaders =>
   Object.fromEntries(Object.entries(headers).filter(([name]) => !names.test(name)))
 
-/**
- * Whether a request means this machine by a name of its own. Under any other one a page of somebody else may ask, whose
- * name was made to lead here, and it would get the keys.
- */
-export const isOwnName = ({ headers }: IncomingMessage, own?: string): boolean =>
-  ['localhost', '127.0.0.1', own].includes(headers.host?.replace(/:\d+$/, ''))
+/** The hosts that an exchange's configuration file names. */
+export async function hostsNamedBy(appConfig: string): Promise<string[]> {
+  const reply = await fetch(appConfig, { signal: AbortSignal.timeout(10_000) })
+  const { domain, spotIp, futuresIp, diffIp, cssIp } = (await reply.json()) as Record<string, unknown>
+  return [domain, spotIp, futuresIp, diffIp, cssIp].filter((one) => typeof one === 'string')
+}
+
+interface Options {
+  /** More hosts of the exchange. */
+  hosts?: string[]
+  /** Asks the exchange for those that it has at present. */
+  ask?: () => Promise<string[]>
+  send?: typeof secureRequest
+}
 
 /** Carries a browser's calls and sockets to a real exchange: to a domain and its hosts, and to nothing else. */
-export function createGateway(domain: string, addresses: string[] = [], send = secureRequest) {
-  const isOurs = (name: string) => name === domain || name.endsWith(`.${domain}`) || addresses.includes(name)
+export function createGateway(
+  domain: string,
+  { hosts = [], ask = async () => [], send = secureRequest }: Options = {},
+) {
+  let present: string[] = []
+  let asked = Number.NEGATIVE_INFINITY
+  let answer: Promise<void> | undefined
+  const isOurs = (name: string) =>
+    [domain, ...hosts, ...present].some((one) => one && (name === one || name.endsWith(`.${one}`)))
 
-  /** Where a path such as /gateway/vip.example.org/api leads; nothing for a foreign host. */
-  function find(url = ''): Target | undefined {
-    // Only plain names and ports: nothing encoded, no user.
-    const [, plain, hostname = '', port = plain ? 80 : 443, path = '/'] =
-      /^\/gateway\/(ws:)?([a-z\d.-]+)(?::(\d{1,5}))?(\/.*)?$/.exec(url) ?? []
-    if (isOurs(hostname) && Number(port) < 65536) return { isSecure: !plain, hostname, port: Number(port), path }
+  /** Asks again for an unknown host, since an exchange may move; once a minute at most. */
+  async function checkHosts(...names: string[]): Promise<boolean> {
+    if (names.every(isOurs)) return true
+    if (performance.now() - asked > minute) {
+      asked = performance.now()
+      answer = ask().then(
+        (hosts) => {
+          present = hosts
+        },
+        (error) => console.log(`The exchange does not tell its hosts: ${error}`),
+      )
+    }
+    await answer
+    return names.every(isOurs)
   }
 
-  /** A request to the target. `name` is the back end that it is for, where that is not the target's own name. */
-  function open({ isSecure, ...place }: Target, request: IncomingMessage, name?: string): ClientRequest {
+  /** Where a path such as /gateway/vip.example.org/api leads. */
+  function read(url = ''): Target | undefined {
+    // Only plain names and ports, with nothing encoded.
+    const [, plain, name, hostname, port = plain ? 80 : 443, path = '/'] =
+      /^\/gateway\/(ws:)?(?:([a-z\d.-]+)@)?([a-z\d.-]+)(?::(\d{1,5}))?(\/.*)?$/.exec(url) ?? []
+    if (hostname && Number(port) < 65536) return { isSecure: !plain, hostname, port: Number(port), path, name }
+  }
+
+  /** The same, but nothing for a foreign host. */
+  async function find(url?: string): Promise<Target | undefined> {
+    const target = read(url)
+    return target && (await checkHosts(target.hostname, target.name ?? target.hostname)) ? target : undefined
+  }
+
+  function open({ isSecure, name, ...place }: Target, request: IncomingMessage): ClientRequest {
     const host = name ?? place.hostname
     const headers = { ...without(request.headers, ownHeaders), ...(name && { host: name }) }
     const options: RequestOptions & { servername: string } = {
@@ -63,15 +102,16 @@ export function createGateway(domain: string, addresses: string[] = [], send = s
     if (!location || !URL.canParse(location, from)) return
     const { protocol, host, pathname, search } = new URL(location, from)
     const url = `/gateway/${host}${pathname}${search}`
-    return protocol === 'https:' && find(url) ? url : undefined
+    return protocol === 'https:' && isOurs(read(url)?.hostname ?? '') ? url : undefined
   }
 
   return {
-    answer(request: IncomingMessage, response: ServerResponse): void {
-      const target = find(request.url)
+    async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+      const target = await find(request.url)
+      if (response.destroyed) return
       if (!target?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
       const named = request.headers['x-forwarded-host']
-      const outward = open(target, request, typeof named === 'string' && isOurs(named) ? named : undefined)
+      const outward = open(typeof named === 'string' && isOurs(named) ? { ...target, name: named } : target, request)
       outward.on('response', (reply) => {
         const location = redirect(reply.headers.location, target)
         // A page from there must not act in the name of this origin.
@@ -89,9 +129,12 @@ export function createGateway(domain: string, addresses: string[] = [], send = s
       request.pipe(outward)
     },
 
-    upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): void {
+    async upgrade(request: IncomingMessage, socket: Duplex, head: Buffer): Promise<void> {
+      // The development server has a socket of its own.
+      if (!request.url?.startsWith('/gateway/')) return
       socket.on('error', () => {})
-      const target = find(request.url)
+      const target = await find(request.url)
+      if (socket.destroyed) return
       if (!target) return void socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
       const outward = open(target, request)
       outward.setHeader('connection', 'Upgrade')

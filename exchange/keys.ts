@@ -81,10 +81,11 @@ export function passingKeys(): Keys {
 }
 
 /**
- * The keys of a file, which is made at the first start, so that signed-in clients stay so. For a real exchange its
- * settings go in there.
+ * The keys of a file, which is made at the first start, so that signed-in clients stay so. A real exchange has a file of
+ * its own, into which its settings go: the simulated one hands its keys to whoever asks.
  */
-export function storedKeys(file: string, domain?: string): Keys {
+export function storedKeys(domain?: string): Keys {
+  const file = domain ? `.keys.${domain}.json` : '.keys.json'
   if (!existsSync(file)) {
     const own = `${file}.${process.pid}`
     writeFileSync(own, JSON.stringify(createKeys(), null, 2), { mode: 0o600 })

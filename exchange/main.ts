@@ -5,10 +5,11 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import type { Context } from 'hono'
 import { compress } from 'hono/compress'
 import { createExchange } from './exchange'
-import { createGateway, isOwnName } from './gateway'
+import { createGateway, hostsNamedBy } from './gateway'
 import { storedKeys } from './keys'
+import { isForeignPage, isOwnName } from './origin'
 import { isRepeated } from './repeated'
-import { attachSockets } from './sockets/attachSockets'
+import { answerSockets } from './sockets/answerSockets'
 import { answerDevice } from './web/miniApps'
 import { answerWebPage, webHost } from './web/pages'
 
@@ -18,9 +19,11 @@ const pace = Number(process.env.TICK ?? 1000)
 const domain = process.env.DOMAIN
 /** Where to listen. A real exchange's keys are for nobody but this machine, unless it is said. */
 const host = process.env.HOST ?? (domain && '127.0.0.1')
-const keys = storedKeys('.keys.json', domain)
-const { futuresIp, diffIp, cssIp } = keys.settings
-const gateway = domain ? createGateway(domain, [futuresIp, diffIp, cssIp]) : undefined
+const keys = storedKeys(domain)
+const { futuresIp, diffIp, cssIp, appConfig } = keys.settings
+const gateway = domain
+  ? createGateway(domain, { hosts: [futuresIp, diffIp, cssIp], ask: () => hostsNamedBy(appConfig) })
+  : undefined
 const exchange = createExchange({ pace, markets: Number(process.env.MARKETS ?? 0), keys })
 const answer = getRequestListener(exchange.http.fetch)
 let page: (req: IncomingMessage, res: ServerResponse) => unknown = answer
@@ -30,13 +33,18 @@ const refuse: typeof page = (_, res) =>
 
 function find(req: IncomingMessage): typeof page {
   const url = req.url ?? ''
-  if (webHost(req)) return answerWebPage
-  if (gateway && !isOwnName(req, host)) return refuse
+  // The exchange's own pages call it, too.
+  if (webHost(req)) return new URL(url, 'http://localhost').pathname.startsWith('/gateway/') ? answer : answerWebPage
+  if (gateway && !isOwnName(req.headers, host)) return refuse
   if (gateway && url.startsWith('/gateway/')) return gateway.answer
   return /^\/(gateway|control)\/|^\/host\/(settings$|call\/)/.test(url) ? answer : page
 }
+/** Another page that frames the client could lead its user's taps. The frames inside it are not asked. */
+const ownFrames = { 'content-security-policy': "frame-ancestors 'self'" }
+
 /** What has its content's hash in its name never changes. */
 function keep(path: string, { header }: Context): void {
+  for (const [name, value] of Object.entries(ownFrames)) header(name, value)
   header('cache-control', /[\\/]assets[\\/]/.test(path) ? 'public, max-age=31536000, immutable' : 'no-cache')
 }
 const server = createServer(async (req, res) => {
@@ -50,16 +58,22 @@ const server = createServer(async (req, res) => {
 })
 if (process.argv.includes('--dev')) {
   const { createServer: createVite } = await import('vite')
-  const vite = await createVite({ server: { middlewareMode: true, hmr: { server } } })
+  // Or it would hand out the keys with the other files of this folder.
+  const fs = { deny: ['.keys*', '.env*', '*.{crt,pem}', '**/.git/**'] }
+  const vite = await createVite({ server: { middlewareMode: true, hmr: { server }, fs, headers: ownFrames } })
   page = (req, res) => vite.middlewares(req, res)
 } else
   exchange.http.use(compress(), serveStatic({ root: process.env.DIST ?? 'dist', precompressed: true, onFound: keep }))
 
-if (gateway)
-  server.on('upgrade', (req, socket, head) => {
-    if (req.url?.startsWith('/gateway/')) gateway.upgrade(req, socket, head)
-  })
-else attachSockets(server, exchange)
+const answerSocket = answerSockets(exchange)
+server.on('upgrade', (req, socket, head) => {
+  const isForClient = /^\/(host|control)\//.test(req.url ?? '')
+  const isForeign = webHost(req) !== undefined || isForeignPage(req.headers)
+  if ((gateway && !isOwnName(req.headers, host)) || (isForClient && isForeign))
+    socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
+  else if (gateway && !isForClient) void gateway.upgrade(req, socket, head)
+  else answerSocket(req, socket, head)
+})
 setInterval(exchange.run, Math.min(pace, 250))
 server.listen(port, host, () => {
   const name = process.env.HOST ?? 'localhost'

@@ -1,3 +1,5 @@
+import { isLocked } from './lock'
+
 const style = `
   dialog.host { margin: auto; width: min(300px, 84vw); padding: 20px; border: 0; border-radius: 12px; font-size: 15px;
     background: var(--qv_common-dark02); color: var(--qv_common-white01) }
@@ -7,11 +9,18 @@ const style = `
     width: 100%; min-height: 48px; margin-top: 8px; padding: 0 14px; border: 0; border-radius: 8px; font: inherit;
     text-align: start; overflow-wrap: anywhere; background: var(--qv_common-dark03); color: inherit }
   dialog.host input { width: 22px; height: 22px; flex: none; accent-color: var(--qv_common-main) }
+  dialog.host input[type="search"] { box-sizing: border-box; width: 100%; height: 44px; padding: 0 14px; border: 0;
+    border-radius: 22px; font: inherit; background: var(--qv_common-dark03); color: inherit }
 `
 
 /** Asks the user, as the phone's own dialogs do. `fill` puts in the choices; turning away gives nothing. */
-export function ask<T>(title: string, fill: (box: HTMLElement, choose: (value: T) => void) => void) {
+export function ask<T>(
+  title: string,
+  fill: (box: HTMLElement, choose: (value: T) => void) => void,
+  { opensLock = false } = {},
+) {
   return new Promise<T | undefined>((resolve) => {
+    if (isLocked && !opensLock) return resolve(undefined)
     const dialog = document.createElement('dialog')
     const heading = document.createElement('h2')
     const sheet = document.createElement('style')
@@ -36,12 +45,16 @@ export function ask<T>(title: string, fill: (box: HTMLElement, choose: (value: T
 }
 
 /** Lets the user choose one of several texts. */
-export const choose = (title: string, options: string[]): Promise<string | undefined> =>
-  ask(title, (box, answer) => {
-    for (const option of options) {
-      const button = document.createElement('button')
-      button.textContent = option
-      button.onclick = () => answer(option)
-      box.append(button)
-    }
-  })
+export const choose = (title: string, options: string[], about?: Parameters<typeof ask>[2]) =>
+  ask<string>(
+    title,
+    (box, answer) => {
+      for (const option of options) {
+        const button = document.createElement('button')
+        button.textContent = option
+        button.onclick = () => answer(option)
+        box.append(button)
+      }
+    },
+    about,
+  )

@@ -1,4 +1,5 @@
 import { createHost, type Methods } from './host'
+import { setLocked } from './lock'
 // Other channels use these two.
 import * as qv_device from './qv_device'
 import * as qv_files from './qv_files'
@@ -9,7 +10,7 @@ const channels: Record<string, () => Promise<object>> = {
   'com.mirn.parley': () => import('./chat/parleySdk'),
   'com.qv.global/perferences': () => import('./perferences'),
   'com.qv.global/statistics': () => import('./statistics'),
-  NativeNavigator: async () => ({ didPush() {}, didPop() {} }),
+  NativeNavigator: async () => ({ didPush() {}, didPop() {}, setLocked }),
   qv_biometrics: () => import('./qv_biometrics'),
   qv_common: () => import('./qv_common'),
   qv_credentials: () => import('./qv_credentials'),

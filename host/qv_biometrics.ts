@@ -5,4 +5,4 @@ export const getAvailableBiometrics = (): string[] =>
   new URLSearchParams(location.search).get('biometrics')?.split(',') ?? []
 
 export const authenticate = async ({ kind, reason }: { kind: string; reason: string }): Promise<boolean> =>
-  getAvailableBiometrics().includes(kind) && (await choose(reason, ['✓', '✗'])) === '✓'
+  getAvailableBiometrics().includes(kind) && (await choose(reason, ['✓', '✗'], { opensLock: true })) === '✓'

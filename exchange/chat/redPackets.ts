@@ -5,6 +5,7 @@ import { decimal, zero } from '../world/Ledger'
 import { lifetime, type PacketKind, type RedPacket } from '../world/RedPackets'
 import { Refused } from '../world/Refused'
 import type { World } from '../world/World'
+import { nameOf } from './contacts'
 import type { ChatCall } from './server'
 
 /** From this value on, in USDT, a packet needs a code besides the fund password. */
@@ -88,11 +89,10 @@ function statusOf({ kind, isExpired, taken, count }: RedPacket): string {
 const sum = (taken: RedPacket['taken']) => taken.reduce((sum, { amount }) => sum.plus(amount), zero)
 
 /** A packet as one person sees it. All values are texts. */
-export function detailOf({ people }: World, packet: RedPacket, userId: string) {
+export function detailOf(world: World, packet: RedPacket, userId: string) {
   const { taken, count } = packet
   const own = taken.find((one) => one.userId === userId)
   const best = taken.reduce((a, b) => (a && a.amount.compare(b.amount) >= 0 ? a : b), taken[0])
-  const name = (id: string) => people.get(id)?.nickName || people.get(id)?.userName || id
   return {
     userGrabRedFlag: own ? '1' : '0',
     selfGrabAmount: own ? plain(own.amount) : '',
@@ -103,7 +103,7 @@ export function detailOf({ people }: World, packet: RedPacket, userId: string) {
       grabCount: String(taken.length),
       grabTotalAmount: plain(sum(taken)),
       ownerUid: packet.owner,
-      ownerName: name(packet.owner),
+      ownerName: nameOf(world, packet.owner),
       ownerAvatarFileName: '',
       redEnvelopeId: packet.id,
       status: statusOf(packet),
@@ -114,7 +114,7 @@ export function detailOf({ people }: World, packet: RedPacket, userId: string) {
       spendTime: `${Math.round(((taken.at(-1)?.time ?? packet.time) - packet.time) / 1000)} s`,
     },
     grabRedEnvelopeList: taken.map((one) => ({
-      grabUserName: name(one.userId),
+      grabUserName: nameOf(world, one.userId),
       grabUserUid: one.userId,
       grabTime: String(one.time),
       bestLuckFlag: one === best ? '1' : '0',
@@ -142,7 +142,7 @@ export function packetRecords({ world, user: { userId }, values }: ChatCall) {
   const isSent = values.queryType === '1'
   const own = ({ taken }: RedPacket) => taken.filter((one) => one.userId === userId)
   const packets = world.redPackets.all.filter(
-    (packet) => packet.kind === 'chat' && (isSent ? packet.owner === userId : own(packet).length),
+    (packet) => packet.kind !== 'channel' && (isSent ? packet.owner === userId : own(packet).length),
   )
   const amount = (packet: RedPacket) => (isSent ? packet.total : sum(own(packet)))
   const total = packets.reduce((all, packet) => all.plus(amount(packet).times(world.worth(packet.coin))), zero)
@@ -152,9 +152,9 @@ export function packetRecords({ world, user: { userId }, values }: ChatCall) {
     redEnvelopeRecordList: pageOf(packets, { pageIndex: values.currentPage, pageSize: values.pageSize }).map(
       (packet) => ({
         redEnvelopeId: packet.id,
-        ownerName: world.people.get(packet.owner)?.nickName ?? '',
+        ownerName: nameOf(world, packet.owner),
         ownerUid: packet.owner,
-        type: packet.isRandom ? '1' : '0',
+        type: kinds[packet.kind] ?? (packet.isRandom ? '1' : '0'),
         amount: plain(amount(packet)),
         currency: packet.coin,
         sendTime: new Date(packet.time).toISOString().slice(0, 16).replace('T', ' '),

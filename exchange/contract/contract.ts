@@ -38,7 +38,7 @@ export const asset: Method = ({ world, user }) => {
 
 /** The markets by their kinds. */
 export const symbols: Method = ({ world, isChinese }) => {
-  const markets = [...world.contractMarkets.values()].filter((market) => market.hasSecondContract)
+  const markets = [...world.secondMarkets.values()]
   const kinds = [
     { zh: '主流币', en: 'Majors', coins: ['BTC', 'ETH'] },
     { zh: '平台币', en: 'Platform coin', coins: ['QV'] },

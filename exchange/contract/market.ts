@@ -10,8 +10,7 @@ import { Refused } from '../world/Refused'
 
 const marketIn = (call: Call) => secondMarket(call, call.rest[0])
 
-export const symbols: Method = ({ world }) =>
-  [...world.contractMarkets.values()].filter((market) => market.hasSecondContract).map(({ symbol }) => symbol)
+export const symbols: Method = ({ world }) => [...world.secondMarkets.keys()]
 
 /** A list with one map: the figures of a market by its symbol. */
 export const exchanges: Method = (call) => {

@@ -13,6 +13,7 @@ export const getMarketList: Method = (call) => ({
   version,
   marketList: markets(call).map((market) => {
     const { id, symbol, coin, quote, priceDigits, amountDigits, contractType } = market
+    const { price, amount } = market.formDigits ?? { price: priceDigits, amount: amountDigits }
     const [buyerCurrencyId, sellerCurrencyId] = [String(idOf[quote]), String(idOf[coin])]
     return {
       id,
@@ -32,14 +33,14 @@ export const getMarketList: Method = (call) => ({
       priceDecimal: priceDigits,
       marginDecimal: 4,
       feeDecimal: 8,
-      checkAmountDecimal: amountDigits,
-      checkPriceDecimal: priceDigits,
+      checkAmountDecimal: amount,
+      checkPriceDecimal: price,
       depth: market.steps,
       defaultLeverage: 20,
       defaultMarginMode: 1,
       defaultPositionsMode: 2,
       maxLeverage: market.maxLeverage,
-      minAmount: (10 ** -amountDigits).toFixed(amountDigits),
+      minAmount: (10 ** -amount).toFixed(amount),
       maxAmount: String(Math.ceil(1e7 / market.last)),
       minTradeMoney: '5',
       maxTradeMoney: '10000000',

@@ -121,6 +121,35 @@ test('a position from its first order to the last, with bills that add up', asyn
   expect(Number(await usdt())).toBeCloseTo(Number(before) - 0.6 * 110 - 2, 0)
 })
 
+test('the second contract has prices of its own, the same wherever it tells them', async () => {
+  await signIn(exchange)
+  const { world } = exchange
+  world.contractMarkets.get('ETH_USDT')?.set(2100)
+  const rows = await second('order_list', listOf(record({ tag_price: text, symbol: text })), { mode: 'isolated' })
+  const row = rows?.find(({ symbol }) => symbol === 'ETH_USDT')
+  const market = world.secondMarkets.get('ETH_USDT')
+  expect([market?.last, Number(row?.tag_price)]).toEqual([2108.4, market?.mark])
+  expect((await positions())[0]?.marketName).toBe('ETH_USDT')
+  const order = { ...eth, mode: 'isolated', type: 'market', offset: 'open', direction: 'rise', quantity: '0.1' }
+  await second('order', () => true, order)
+  expect(world.second.ordersOf('10001')[0]?.fills[0]?.price.toNumber()).toBe(2108.4)
+  expect(world.contractMarkets.get('ETH_USDT')?.last).toBe(2100)
+
+  const bars: Record<string, number> = {}
+  const line = exchange.connect('/usdt/ws/public/v1', (text) => {
+    const { channel, data } = JSON.parse(String(text))
+    bars[channel] = data[0][3]
+  })
+  for (const code of ['1M', 'm1'])
+    line.receive(JSON.stringify({ action: 'subscribe', channel: `ETH_USDT.KLine_${code}`, size: 1000 }))
+  expect(bars).toEqual({ 'ETH_USDT.KLine_1M': 2100, 'ETH_USDT.KLine_m1': 2108.4 })
+
+  world.contractMarkets.get('ETH_USDT')?.set(500)
+  world.followContract(world.contractMarkets.get('ETH_USDT') as never)
+  const closed = await second('entrust_history', listOf(record({ typ: text })), { ...eth, mode: 'isolated' })
+  expect(closed?.[0]?.typ).toBe('3')
+})
+
 test('the private socket tells of each change in its own account, and of no other', async () => {
   const { world } = exchange
   await signIn(exchange, 'contest')

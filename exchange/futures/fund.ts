@@ -80,6 +80,7 @@ const billTypes: Record<string, [code: number, cnDesc: string, enDesc: string]> 
   funding: [5, '资金费用', 'Funding'],
   convert: [6, '保证金兑换', 'Margin converted'],
   insurance: [7, '穿仓补偿', 'Loss beyond the margin, borne by the exchange'],
+  otc: [9, '向用户买入', 'Bought from people'],
   ticket: [8, '竞技入场券', 'Competition ticket'],
 }
 

@@ -23,8 +23,11 @@ export const get: Method = (call) => {
 }
 
 export const setLeverage: Method = (call) => {
-  contractsOf(call).margins.setLeverage(stakeOf(call), Number(call.need('leverage')))
-  call.message = { zh: '杠杆已调整', en: 'Leverage changed' }
+  const stake = stakeOf(call)
+  contractsOf(call).margins.setLeverage(stake, Number(call.need('leverage')))
+  call.message = stake.positions.length
+    ? { zh: '杠杆已调整，现有仓位同时生效', en: 'Leverage changed, also for your open position' }
+    : { zh: '杠杆已调整', en: 'Leverage changed' }
 }
 
 export const setMarginMode: Method = (call) => {

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type { Call, Method } from '../call'
 import { address } from '../shared/addresses'
 import { Refused } from '../world/Refused'
@@ -8,7 +9,8 @@ function keep({ world, values, files }: Call) {
   if (!files.length) throw new Refused('2001', { zh: '请选择文件', en: 'Choose a file first' })
   if (!world.tickets.delete(values.uniqueId ?? '')) throw new Refused('2001', 'This upload has no ticket')
   return files.map((file) => {
-    const id = `${world.files.size + 1}`
+    // Whoever knows it sees the file: papers and faces are among them.
+    const id = randomUUID()
     world.files.set(id, file)
     return { filePath: `/files/${id}`, url: address('img1', `/files/${id}`) }
   })

@@ -6,6 +6,11 @@ export interface Both {
   zh: string
   en: string
 }
+/** The home page's own words come in each language of the client. */
+export type Words = Both & Record<'id' | 'vi', string>
+
+const languages: Record<string, keyof Words> = { 1: 'zh', 10: 'vi', 14: 'id' }
+export const languageOf = (lan = ''): keyof Words => languages[lan] ?? 'en'
 
 const pageLink = (module: string, pageName: string, pageParams: object = {}) =>
   `flutter://${module}/navigateToPage?${JSON.stringify({ pageName, pageParams })}`
@@ -37,38 +42,47 @@ export const banners: { id: number; colours: [string, string]; title: Both; text
 ]
 
 export interface Entry {
-  name: Both
+  name: Words
   icon: IconName
   link: string
 }
 
-const entry = (icon: IconName, zh: string, en: string, link: string): Entry => ({ name: { zh, en }, icon, link })
+const words = (zh: string, en: string, id: string, vi: string): Words => ({ zh, en, id, vi })
+const entry = (icon: IconName, name: Words, link: string): Entry => ({ name, icon, link })
 
 /** All that there is, by kinds. */
-export const functions: { kind: Both; entries: Entry[] }[] = [
+export const functions: { kind: Words; entries: Entry[] }[] = [
   {
-    kind: { zh: '交易', en: 'Trading' },
+    kind: words('交易', 'Trading', 'Trading', 'Giao dịch'),
     entries: [
-      entry('spot', '现货交易', 'Spot', tradeLink('BTC')),
-      entry('futures', '合约交易', 'Contracts', pageLink('qv_futures', 'FuturesPage')),
-      entry('people', 'OTC交易', 'OTC', pageLink('qv_otc', 'OTCHomePage')),
+      entry('spot', words('现货交易', 'Spot', 'Spot', 'Giao ngay'), tradeLink('BTC')),
+      entry('futures', words('合约交易', 'Perpetual', 'Perpetual', 'Vĩnh cửu'), pageLink('qv_futures', 'FuturesPage')),
+      entry('people', words('OTC交易', 'OTC', 'OTC', 'OTC'), pageLink('qv_otc', 'OTCHomePage')),
     ],
   },
   {
-    kind: { zh: '理财', en: 'Earning' },
+    kind: words('理财', 'Earning', 'Penghasilan', 'Sinh lời'),
     entries: [
-      entry('loans', '质押借币', 'Loans', pageLink('qv_finance', 'pledgeBorrow')),
-      entry('savings', '理财助手', 'Saving', 'flutter://qv_kapp/openKApp?{"appId":"8"}'),
-      entry('rebates', '邀请返佣', 'Rebates', pageLink('qv_home', 'rebatePage')),
+      entry('loans', words('质押借币', 'Loans', 'Pinjaman', 'Vay'), pageLink('qv_finance', 'pledgeBorrow')),
+      entry(
+        'savings',
+        words('理财助手', 'Saving', 'Menabung', 'Tiết kiệm'),
+        'flutter://qv_kapp/openKApp?{"appId":"8"}',
+      ),
+      entry('rebates', words('邀请返佣', 'Rebates', 'Komisi', 'Hoa hồng'), pageLink('qv_home', 'rebatePage')),
     ],
   },
   {
-    kind: { zh: '服务', en: 'Service' },
+    kind: words('服务', 'Service', 'Layanan', 'Dịch vụ'),
     entries: [
-      entry('service', '在线客服', 'Support', address('www', '/service')),
-      entry('help', '帮助中心', 'Help', address('www', '/help')),
-      entry('deposit', '法币买币', 'Buy by card', pageLink('qv_otc', 'OTCFiatMain')),
-      entry('gift', '红包', 'Red packets', pageLink('qv_red_packet', 'channelRedPacketSend')),
+      entry('service', words('在线客服', 'Support', 'Dukungan', 'Hỗ trợ'), address('www', '/service')),
+      entry('help', words('帮助中心', 'Help', 'Bantuan', 'Trợ giúp'), address('www', '/help')),
+      entry(
+        'deposit',
+        words('法币买币', 'Buy by card', 'Beli dengan kartu', 'Mua bằng thẻ'),
+        pageLink('qv_otc', 'OTCFiatMain'),
+      ),
+      entry('gift', words('红包', 'Red packets', 'Angpau', 'Lì xì'), pageLink('qv_red_packet', 'channelRedPacketSend')),
     ],
   },
 ]
@@ -76,25 +90,25 @@ export const functions: { kind: Both; entries: Entry[] }[] = [
 export const launcher = functions.flatMap(({ entries }) => entries).slice(0, 7)
 
 /** Activities, in the two groups of the home page. */
-export const cards: { title: Both; text: Both; icon: IconName; link: string }[][] = [
+export const cards: { title: Words; text: Words; icon: IconName; link: string }[][] = [
   [
     {
-      title: { zh: '新手福利', en: 'For newcomers' },
-      text: { zh: '做任务，领奖励', en: 'Small tasks, small gifts' },
+      title: words('新手福利', 'For newcomers', 'Untuk pemula', 'Cho người mới'),
+      text: words('做任务，领奖励', 'Small tasks, small gifts', 'Tugas kecil, hadiah kecil', 'Việc nhỏ, quà nhỏ'),
       icon: 'gift',
       link: address('www', '/welcome'),
     },
     {
-      title: { zh: '合约大赛', en: 'Contest' },
-      text: { zh: '瓜分奖池', en: 'Share the prize' },
+      title: words('合约大赛', 'Contest', 'Kompetisi', 'Cuộc thi'),
+      text: words('瓜分奖池', 'Share the prize', 'Berbagi hadiah', 'Chia giải thưởng'),
       icon: 'contest',
       link: address('www', '/contest'),
     },
   ],
   [
     {
-      title: { zh: '量化交易', en: 'Trading bots' },
-      text: { zh: '低买高卖，自动执行', en: 'Buy low, sell high' },
+      title: words('量化交易', 'Trading bots', 'Bot trading', 'Bot giao dịch'),
+      text: words('低买高卖，自动执行', 'Buy low, sell high', 'Beli murah, jual mahal', 'Mua thấp, bán cao'),
       icon: 'futures',
       link: 'flutter://qv_kapp/openKApp?{"appId":"40"}',
     },

@@ -28,5 +28,10 @@ export const elements: Record<string, Notice> = {
     en: 'Deposits wait for confirmations. The least is 1 USDT. Smaller deposits are lost.',
   },
   x_BTC_warning: { zh: '充值需要6个网络确认。', en: 'Deposits wait for 6 confirmations.' },
-  x_BTC_isInnerTransfer: { zh: '平台内转账免手续费。', en: 'Transfers inside the exchange cost nothing.' },
+}
+
+/** The note of every coin's withdrawals. */
+export const withdrawalNote: Notice = {
+  zh: '手续费从提现数量中扣除，平台内转账也一样。',
+  en: 'The fee is taken out of the amount, also when you send to somebody here.',
 }

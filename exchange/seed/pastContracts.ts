@@ -5,7 +5,8 @@ import type { Contracts } from '../world/contracts/Contracts'
 import type { World } from '../world/World'
 import { atOldPrice } from './pastOrders'
 
-const marketOf = ({ contractMarkets }: World, symbol: string) => contractMarkets.get(symbol) as ContractMarket
+const marketOf = ({ contractMarkets, secondMarkets, second }: World, contracts: Contracts, symbol: string) =>
+  (contracts === second ? secondMarkets : contractMarkets).get(symbol) as ContractMarket
 const part = (market: ContractMarket, size: number) => String(market.round(market.last * size))
 
 /** Six days of short trades in the contract accounts, of margin moved to and fro, and of orders taken back. */
@@ -15,7 +16,7 @@ export function tradeContracts(world: World, userId: string): void {
   const random = world.chance(`past contracts ${userId}`)
   for (let ago = 144; ago >= 4; ago -= 4) {
     const trade = (contracts: Contracts, symbol: string, isIsolated = true) => {
-      const market = marketOf(world, symbol)
+      const market = marketOf(world, contracts, symbol)
       const stake = contracts.stake(userId, market)
       const isBuy = random() < 0.5
       const order = { market, isBuy, effect: 'open', amount: (0.1 + random()).toFixed(3) } as const
@@ -42,13 +43,13 @@ export function tradeContracts(world: World, userId: string): void {
 export function holdContracts(world: World, userId: string): void {
   const { futures, second } = world
   const place = (contracts: Contracts, symbol: string, order: Partial<NewContractOrder>, price?: number) => {
-    const market = marketOf(world, symbol)
+    const market = marketOf(world, contracts, symbol)
     const at = price ? part(market, price) : undefined
     return contracts.place(userId, { market, isBuy: true, effect: 'open', amount: '1', price: at, ...order })
   }
   const short = { isBuy: false }
-  second.margins.setMode(second.stake(userId, marketOf(world, 'ETH_USDT')), { isIsolated: true })
-  futures.margins.setMode(futures.stake(userId, marketOf(world, 'BTC_USDT')), { isIsolated: false })
+  second.margins.setMode(second.stake(userId, marketOf(world, second, 'ETH_USDT')), { isIsolated: true })
+  futures.margins.setMode(futures.stake(userId, marketOf(world, futures, 'BTC_USDT')), { isIsolated: false })
   place(futures, 'BTC_USDT', { amount: '0.4' })
   place(futures, 'ETH_DQ', { amount: '2' })
   place(futures, 'KETH_KUSD', { amount: '3' })
@@ -63,13 +64,13 @@ export function holdContracts(world: World, userId: string): void {
   }
 
   const plan = (contracts: Contracts, symbol: string, trigger: number) => {
-    const market = marketOf(world, symbol)
+    const market = marketOf(world, contracts, symbol)
     const [triggerPrice, price] = [part(market, trigger), part(market, trigger - 0.01)]
     const wanted = { market, isBuy: true, effect: 'open', by: 'last', amount: '0.01', triggerPrice, price } as const
     return contracts.plans.place(userId, { ...wanted, kind: 'plan' })
   }
   const stop = (symbol: string, trigger: number) => {
-    const market = marketOf(world, symbol)
+    const market = marketOf(world, futures, symbol)
     const bizType = trigger > 1 ? '1' : '2'
     const wanted = { market, bizType, effect: 'close', by: 'mark', triggerPrice: part(market, trigger) } as const
     return futures.plans.place(userId, { ...wanted, kind: 'stop', isBuy: false })

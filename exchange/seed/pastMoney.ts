@@ -13,7 +13,8 @@ export function liveMoney(world: World, userId: string): void {
     const coin = coins.get(index % 8 ? 'USDT' : 'BTC')
     if (!coin) continue
     const amount = decimal(index % 8 ? 100 + index * 5 : `0.0${index}`)
-    const deposit = deposits.announce(userId, coin, amount, { chain: 1 + (index % 2), isInner: index % 6 === 0 })
+    const from = index % 6 ? '' : String(600001 + deposits.all.length)
+    const deposit = deposits.announce(userId, coin, amount, { chain: 1 + (index % 2), from })
     deposit.confirmations = index > 3 ? neededConfirmations : index
     // The newest are still on their way.
     if (index > 2) deposits.end(deposit, index % 11 === 0 ? 1 : index % 13 === 0 ? 3 : 2)

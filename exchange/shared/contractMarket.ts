@@ -11,7 +11,7 @@ export function contractMarket({ world, values }: Call, symbol = values.symbol ?
 
 /** The same for the second contract, which has fewer of them. */
 export function secondMarket(call: Call, symbol?: string): ContractMarket {
-  const market = contractMarket(call, symbol)
-  if (!market.hasSecondContract) throw new Refused('10002', `${market.symbol} is no market of the second contract`)
-  return market
+  const { symbol: name, second } = contractMarket(call, symbol)
+  if (!second) throw new Refused('10002', `${name} is no market of the second contract`)
+  return second
 }

@@ -1,7 +1,7 @@
 import { type Message, oldMessages } from '../seed/inbox'
 import { day } from '../world/Clock'
 import { isAbove, negative } from '../world/Ledger'
-import { buyerOf, isParty, type OtcOrder, sellerOf, status } from '../world/Otc'
+import { buyerOf, isParty, type OtcOrder, type Status, sellerOf, status } from '../world/Otc'
 import { isVerified, type User } from '../world/users'
 import type { World } from '../world/World'
 
@@ -35,15 +35,23 @@ function* ofMoney({ ledger }: World, { userId }: User): Generator<Sent> {
 
 /** What a side of an order between people has to know or to do. */
 function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
-  const { id, times } = order
-  const say = (at: number, type: number, zh: string, en: string): Sent => ({
+  const { id, times, ad, appeal, cancelledBy } = order
+  const isMerchant = userId === ad.userId
+  const say = (at: Status, type: number, zh: string, en: string): Sent => ({
     id: `3${id}${at}`,
-    time: times[at as keyof typeof times] ?? 0,
+    time: times[at] ?? 0,
     type,
     appParam: `orderId=${id}`,
     zh: `<p>订单 ${id}：${zh}</p>`,
     en: `<p>Order ${id}: ${en}</p>`,
   })
+  if (isMerchant)
+    yield say(
+      status.offered,
+      101301,
+      '您有新订单，请在10分钟内处理。',
+      'somebody wants to trade with you. Accept or reject it within 10 minutes.',
+    )
   if (times[status.unpaid] && userId === buyerOf(order))
     yield say(
       status.unpaid,
@@ -53,6 +61,19 @@ function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
     )
   if (times[status.paid] && userId === sellerOf(order))
     yield say(status.paid, 101301, '买家已付款，请核实后放币。', 'the buyer has paid. Check the money, then release.')
+  if (times[status.rejected] && !isMerchant)
+    yield say(status.rejected, 101303, '商家未接受您的订单。', 'the merchant has not accepted it.')
+  if (times[status.timedOut] && !isMerchant)
+    yield say(
+      status.timedOut,
+      101303,
+      '商家未及时接单，订单已失效。',
+      'the merchant did not answer in time. It has lapsed.',
+    )
+  if (times[status.cancelled] && userId !== cancelledBy)
+    yield say(status.cancelled, 101303, '订单已取消。', 'it was cancelled.')
+  if (appeal && userId !== appeal.userId)
+    yield say(status.appealed, 101301, '对方已申诉，请说明情况。', 'the other side has appealed. Tell what happened.')
   if (times[status.complete]) yield say(status.complete, 101303, '交易已完成。', 'the trade is complete.')
 }
 

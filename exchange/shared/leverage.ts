@@ -13,7 +13,7 @@ const held = ({ available, frozen }: Balance) => available.plus(frozen)
 /** One side of an account: `c` for the coin, `f` for what pays for it. */
 function side(world: World, userId: string, account: Account, coin: string, letter: 'c' | 'f') {
   const balance = world.ledger.balance(userId, account, coin)
-  const price = world.worth(coin)
+  const price = world.worthIn(account, coin)
   const available = inMoney(world, balance.available.times(price))
   const net = inMoney(world, held(balance).minus(owed(balance)).times(price))
   const { names, digits } = world.coins.get(coin) ?? { names: { en: coin }, digits: 8 }

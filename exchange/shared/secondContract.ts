@@ -29,7 +29,8 @@ export const secondOrderRow = (order: ContractOrder) => ({
   entrust_id: order.id,
   symbol: order.market.symbol,
   level: order.leverage,
-  typ: order.isMarket ? 'market' : 'limit',
+  // A forced reduction and a liquidation have the numbers of the futures.
+  typ: order.entrustType ?? (order.isMarket ? 'market' : 'limit'),
   status: outcome(order),
   quantity: plain(order.amount),
   price: order.isMarket ? '' : plain(order.price),

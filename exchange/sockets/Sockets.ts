@@ -32,7 +32,9 @@ interface Talk {
 /** The exchange's end of all client sockets. A socket's path says of which kind it is. */
 export class Sockets {
   readonly #frames = new Frames()
-  readonly #talks = new Map<Talk, { path: string; hangUp: () => void }>()
+  readonly #talks = new Map<Talk, { path: string; hangUp: () => void; isSilent: boolean }>()
+  /** What the paths of new sockets hold that say nothing. */
+  readonly #silent = new Set<string>()
 
   constructor(
     private readonly world: World,
@@ -42,8 +44,11 @@ export class Sockets {
 
   /** A client's socket. `hangUp` ends the connection from here. */
   connect(path: string, send: Send, hangUp: () => void = () => {}): Line {
-    const talk = this.#talk(path, send)
-    this.#talks.set(talk, { path, hangUp })
+    const end = { path, hangUp, isSilent: [...this.#silent].some((part) => isMeant(path, part)) }
+    const talk = this.#talk(path, (data) => {
+      if (!end.isSilent) send(data)
+    })
+    this.#talks.set(talk, end)
     return {
       receive: (text) => talk.receive(JSON.parse(text)),
       close: () => {
@@ -61,6 +66,18 @@ export class Sockets {
   /** Drops the connections whose path holds a text, all of them without one. */
   drop(part = ''): void {
     for (const { path, hangUp } of [...this.#talks.values()]) if (path.includes(part)) hangUp()
+  }
+
+  /** Keeps the connections whose path holds a text open without a word; without `only`, also those still to come. */
+  silence(part = '', only?: 'open'): void {
+    for (const end of this.#talks.values()) end.isSilent ||= isMeant(end.path, part)
+    if (!only) this.#silent.add(part)
+  }
+
+  /** Ends all silence. */
+  speak(): void {
+    this.#silent.clear()
+    for (const end of this.#talks.values()) end.isSilent = false
   }
 
   #talk(path: string, send: Send): Talk {
@@ -108,6 +125,9 @@ export class Sockets {
     }
   }
 }
+
+/** The host's own line to the chats is no socket of the exchange. */
+const isMeant = (path: string, part: string) => path.includes(part) && !path.startsWith('/host/')
 
 interface Request {
   event?: string

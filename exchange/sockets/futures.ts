@@ -32,7 +32,9 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
     )
   }
 
-  const market = world.contractMarkets.get(symbol)
+  // Charts of the second contract listen here, too. Their intervals begin with the unit, and their book has no step.
+  const isSecond = /^(KLine_[a-z]|DepthWhole@$)/i.test(topic)
+  const market = (isSecond && world.secondMarkets.get(symbol)) || world.contractMarkets.get(symbol)
   if (!market || !isHere(market)) return undefined
   if (topic === 'Ticker') return follow(() => contractFigures(market))
   if (topic === 'mark') return follow(() => market.mark.toFixed(market.priceDigits))

@@ -36,7 +36,14 @@ export interface Entry extends Partial<Balance> {
   reference: string
 }
 
-export const decimal = (value: string | number): Decimal => Decimal.parse(String(value))
+/** Most numbers come from outside, so one that is none refuses the call. */
+export function decimal(value: string | number): Decimal {
+  try {
+    return Decimal.parse(String(value))
+  } catch {
+    throw new Refused('2003', { zh: `${value}不是数字`, en: `${value || 'An empty text'} is no number` })
+  }
+}
 export const zero = decimal(0)
 export const negative = (amount: Decimal): Decimal => zero.minus(amount)
 export const isAbove = (amount: Decimal, other = zero): boolean => amount.compare(other) > 0

@@ -47,8 +47,8 @@ export class Loans {
 
   constructor(
     private readonly ledger: Ledger,
-    /** The value of one coin in USDT. */
-    private readonly worth: (coin: string) => Decimal,
+    /** The value of one coin of an account in USDT. */
+    private readonly worth: (account: Account, coin: string) => Decimal,
     /** The coins of an account. */
     private readonly coinsOf: (account: Account) => string[],
     clock: Clock,
@@ -66,10 +66,10 @@ export class Loans {
         own
           .times(decimal(marginTerms.multiple - 1))
           .minus(borrowed)
-          .times(this.worth(held)),
+          .times(this.worth(account, held)),
       )
     }
-    const price = this.worth(coin)
+    const price = this.worth(account, coin)
     return isAbove(room) && isAbove(price) ? decimal(room.over(price).formatNum(4)) : zero
   }
 
@@ -78,8 +78,8 @@ export class Loans {
     let [money, debt] = [zero, zero]
     for (const coin of this.coinsOf(account)) {
       const { available, frozen, borrowed, interest } = this.ledger.balance(userId, account, coin)
-      money = money.plus(available.plus(frozen).times(this.worth(coin)))
-      debt = debt.plus(borrowed.plus(interest).times(this.worth(coin)))
+      money = money.plus(available.plus(frozen).times(this.worth(account, coin)))
+      debt = debt.plus(borrowed.plus(interest).times(this.worth(account, coin)))
     }
     return { money, debt }
   }
@@ -100,7 +100,7 @@ export class Loans {
     const { available } = this.ledger.balance(userId, account, coin)
     const { money, debt } = this.sum(userId, account)
     const rest = money.minus(debt.times(decimal(keptRate)))
-    const price = this.worth(coin)
+    const price = this.worth(account, coin)
     if (!isAbove(debt)) return available
     return isAbove(rest) && isAbove(price) ? smaller(available, decimal(rest.over(price).formatNum(4))) : zero
   }

@@ -1,6 +1,7 @@
 import { type Bar, Chart } from './Chart'
 import { type Chance, chance, scatter } from './chance'
 import { Past } from './Past'
+import { Refused } from './Refused'
 
 export interface Trade {
   id: number
@@ -22,6 +23,9 @@ export interface Resting {
 
 /** Intervals in seconds. The minutes are forgotten after a day, so that no chart could be made of them later. */
 const fromTheBeginning = [60, 300, 900, 1800, 3600]
+const mostLevels = 200
+/** A month. */
+const longestBar = 2_592_000
 
 /** One price, and everything that follows from it: trades, bars, the figures of the last 24 hours, and the book. */
 export class Market {
@@ -82,10 +86,10 @@ export class Market {
   }
 
   /** Sets the price at once; from now on it wanders about there. */
-  set(price: number): void {
+  set(price: number, amount = 0): void {
     this.#middle = price
     this.#steps++
-    this.trade(this.round(price), this.#cut(0), price > this.last ? 'sell' : 'buy')
+    this.trade(this.round(price), this.#cut(amount), price > this.last ? 'sell' : 'buy')
   }
 
   /** Records a trade, which makes the price. */
@@ -103,6 +107,8 @@ export class Market {
   chart(seconds: number): Chart {
     const known = this.#charts.get(seconds)
     if (known) return known
+    if (!(seconds >= 60 && seconds <= longestBar) || seconds % 60)
+      throw new Refused('2001', { zh: '没有该周期', en: 'There is no such interval' })
     const [first, ...others] = (this.#charts.get(3600) as Chart).since as [Bar, ...Bar[]]
     const chart = new Chart(seconds, this.#past, first)
     for (const bar of others) chart.add(bar)
@@ -135,7 +141,7 @@ export class Market {
         const level = this.round(join(side, price))
         found.set(level, (found.get(level) ?? 0) + amount)
       }
-      for (let i = 0; i < length && (best + side * i) * gap > finest / 2; i++) {
+      for (let i = 0; i < Math.min(length, mostLevels) && (best + side * i) * gap > finest / 2; i++) {
         const place = best + side * i
         const epoch = (this.#steps + place) >> 2
         const amount = scatter(this.seed ^ Math.imul(place, 31) ^ Math.imul(epoch, 0x5bd1e995))

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
+import { take } from '../seed/otc'
+import { inboxOf } from '../shared/inbox'
 import { decimal } from './Ledger'
-import { isLive } from './Otc'
+import { isLive, type OtcOrder } from './Otc'
 import { Refused } from './Refused'
+import type { User } from './users'
 import { World } from './World'
 
 test('a thousand random steps later no coin is lost or made, and only what is on offer or on its way is frozen', () => {
@@ -101,4 +104,52 @@ test('an offer gives no more than it has, its orders keep their price, and nobod
 
   otc.publish({ ...ad, userId: '10001', side: 'buy', amount: decimal(1), minMoney: decimal(1000) })
   expect(() => clock.advance(60_000)).not.toThrow()
+})
+
+test('what people buy reaches the contract account that trades with it, and money goes where the seller has an account', () => {
+  const { otc, ledger } = new World({ now: () => Date.UTC(2024, 0, 5) })
+  const buy = (coin: string, payWay = 1) => {
+    const ad = otc.ads.find(({ userId, side, market }) => userId === '10013' && side === 'sell' && market.name === coin)
+    if (!ad) throw new Error('Nobody sells')
+    const wanted = { adId: ad.id, price: `${ad.price}`, amount: '1000', isMoney: true, channel: 0 }
+    const order = otc.place('10002', { ...wanted, payWay, toFutures: true })
+    otc.accept(order)
+    otc.release(order)
+    return order.amount
+  }
+  for (const [coin, account] of [
+    ['USDT', 'futures 1'],
+    ['BTC', 'futures 1'],
+    ['DQ', 'futures 2'],
+  ] as const)
+    expect(`${buy(`${coin}/CNY`)}`).toBe(`${ledger.balance('10002', account, coin).available}`)
+  expect(() => buy('ETH/CNY')).toThrow('ETH can only go to the spot account')
+  otc.accounts.splice(0, otc.accounts.length, ...otc.accounts.filter(({ type }) => type !== 2))
+  expect(() => buy('USDT/CNY', 2)).toThrow('Choose a payment method')
+})
+
+test('the inbox tells a merchant of a new order, and each side how the other one ends it', () => {
+  const world = new World({ now: () => Date.UTC(2024, 0, 5) })
+  const { otc, people } = world
+  const [buyer, merchant] = ['new', 'shop2'].map((name) => people.find(`${name}@example.com`)) as [User, User]
+  const ad = otc.ads.find(({ userId, side }) => userId === merchant.userId && side === 'sell')
+  if (!ad) throw new Error('Nobody sells')
+  const told = (act: (order: OtcOrder) => void) => {
+    const order = take(otc, ad, buyer.userId)
+    act(order)
+    const about = `orderId=${order.id}`
+    return [buyer, merchant].map((user) =>
+      inboxOf(world, user).flatMap(({ appParam, englishContent }) =>
+        appParam === about ? (/new|wants|accepted|answer|cancelled/.exec(englishContent) ?? []) : [],
+      ),
+    )
+  }
+  expect(told(() => {})).toEqual([[], ['wants']])
+  expect(told(otc.reject)).toEqual([['accepted'], ['wants']])
+  expect(told(otc.timeOut)).toEqual([['answer'], ['wants']])
+  const cancel = (order: OtcOrder) => {
+    otc.accept(order)
+    otc.cancel(order, buyer.userId)
+  }
+  expect(told(cancel)[1]?.toSorted()).toEqual(['cancelled', 'wants'])
 })

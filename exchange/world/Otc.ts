@@ -1,6 +1,7 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
 import type { Clock } from './Clock'
-import { decimal, isAbove, type Ledger, negative, zero } from './Ledger'
+import { onlySpot } from './Deposits'
+import { type Account, decimal, isAbove, type Ledger, negative, zero } from './Ledger'
 import { coinsFor, mostMoney, type NewOtcAd, type OtcAd, type OtcMarket, type PayAccount } from './OtcMarket'
 import { Refused } from './Refused'
 
@@ -50,7 +51,7 @@ export interface OtcOrder {
   status: Status
   /** The pay way, and where the money goes. */
   payWay: number
-  account?: PayAccount
+  account: PayAccount
   /** What is bought goes to the futures account. */
   toFutures: boolean
   channel: number
@@ -110,6 +111,7 @@ export class Otc {
     readonly markets: readonly OtcMarket[],
     private readonly ledger: Ledger,
     private readonly clock: Clock,
+    private readonly contractAccountFor: (coin: string) => Account | undefined,
   ) {}
 
   /** A sell advertisement holds its coins from the start. */
@@ -174,16 +176,19 @@ export class Otc {
     const least = isMoney ? ad.minMoney : worth(coinsFor(ad, ad.minMoney))
     if (isAbove(least, money) || isAbove(money, mostMoney(ad)) || !isAbove(coins) || isAbove(coins, ad.rest))
       throw new Refused('2023', { zh: '金额超出该广告的限额', en: 'The amount is outside the limits of this offer' })
+    const toFutures = rest.toFutures && ad.side === 'sell'
+    if (toFutures && !this.contractAccountFor(ad.market.coin)) throw onlySpot(ad.market.coin)
     const account = this.#payee(ad, userId, rest.payWay, accountId)
     const order: OtcOrder = {
       ...rest,
+      toFutures,
       ad,
       userId,
       price: ad.price,
       money,
       amount: coins,
       account,
-      payWay: account?.type ?? rest.payWay,
+      payWay: account.type,
       id: 700_001 + this.orders.length,
       time: this.clock.now,
       status: offered,
@@ -215,7 +220,7 @@ export class Otc {
     this.#step(order, [unpaid, paid, appealed], complete, () => {
       const about = { reference: `otc ${id}` }
       this.ledger.enter(sellerOf(order), 'spot', ad.market.coin, 'otc', { frozen: negative(amount) }, about)
-      const account = toFutures ? 'futures 1' : 'spot'
+      const account = (toFutures && this.contractAccountFor(ad.market.coin)) || 'spot'
       this.ledger.enter(buyerOf(order), account, ad.market.coin, 'otc', { available: amount }, about)
     })
   }
@@ -252,12 +257,12 @@ export class Otc {
     for (const hear of this.listeners) hear(order)
   }
 
-  #payee(ad: OtcAd, userId: string, payWay: number, accountId?: number): PayAccount | undefined {
+  #payee(ad: OtcAd, userId: string, payWay: number, accountId?: number): PayAccount {
     const account =
       ad.side === 'buy'
         ? this.accounts.find((one) => one.id === accountId && one.userId === userId)
-        : this.accounts.find((one) => one.userId === ad.userId && one.type === payWay)
-    if (account || (ad.side === 'sell' && ad.payWays.includes(payWay))) return account
+        : this.accounts.find(({ type, userId: whose }) => whose === ad.userId && type === payWay)
+    if (account && (ad.side === 'buy' || ad.payWays.includes(payWay))) return account
     throw new Refused('2025', { zh: '请选择有效的支付方式', en: 'Choose a payment method that this offer takes' })
   }
 

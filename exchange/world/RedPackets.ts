@@ -1,3 +1,4 @@
+import { randomInt } from 'node:crypto'
 import type { Decimal } from 'qv_common/utils/NumUtil'
 import type { Clock } from './Clock'
 import { day } from './Clock'
@@ -67,7 +68,8 @@ export class RedPackets {
       isAbove(decimal(count), units)
     )
       throw new Refused('2003', { zh: '红包金额或个数有误', en: 'This amount or number of packets is not possible' })
-    const id = String(700001 + this.#all.size)
+    // Whoever knows the code of a channel's packet may take from it.
+    const id = String(wanted.kind === 'channel' ? randomInt(1e11, 1e12) : 700001 + this.#all.size)
     const packet: RedPacket = {
       kind: 'chat',
       ...wanted,

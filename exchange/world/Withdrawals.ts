@@ -1,6 +1,7 @@
 import type { Decimal } from 'qv_common/utils/NumUtil'
 import type { Clock } from './Clock'
 import type { Coin } from './Coin'
+import type { Deposits } from './Deposits'
 import { decimal, isAbove, type Ledger, negative } from './Ledger'
 import { Refused } from './Refused'
 
@@ -23,8 +24,9 @@ export interface Withdrawal extends Pick<SavedAddress, 'coin' | 'chain' | 'addre
   time: number
   /** "4" waits, "1" and "3" are under way, "6" has arrived; "2" and "5" have failed, "7" was taken back. */
   status: string
-  /** To another user of the exchange. */
+  /** To an address of the exchange itself; whose it is. */
   isInner?: boolean
+  recipient?: string
 }
 
 const underWay = ['1', '3', '4']
@@ -47,6 +49,8 @@ export class Withdrawals {
   constructor(
     private readonly ledger: Ledger,
     private readonly clock: Clock,
+    private readonly deposits: Deposits,
+    private readonly coins: ReadonlyMap<string, Coin>,
   ) {}
 
   addressesOf(userId: string): SavedAddress[] {
@@ -55,12 +59,14 @@ export class Withdrawals {
     return own
   }
 
-  /** Whether something can be sent there. */
-  checkAddress({ chains }: Coin, chain: number, address: string): void {
+  /** Whether something can be sent there. Answers who gets it, if that is somebody here. */
+  checkAddress(coin: Coin, chain: number, address: string): string | undefined {
+    const { chains } = coin
     const { name = '' } = chains[chain - 1] ?? {}
     if (chains.length && !name) throw new Refused('2001', { zh: '请选择主网', en: 'Choose a network' })
     if (!(forms[name] ?? /^\w{10,}$/).test(address))
       throw new Refused('2020', { zh: '提现地址不正确', en: 'This is no address of that network' })
+    return this.deposits.ownerOf(coin, chain, address)
   }
 
   /** Keeps an address for later. */
@@ -88,13 +94,17 @@ export class Withdrawals {
 
   /** The next step of a withdrawal. What fails or is taken back comes back to its owner. */
   move(withdrawal: Withdrawal, status: string): void {
-    const { userId, coin, amount, id } = withdrawal
+    const { userId, coin, amount, id, recipient, chain, fee } = withdrawal
     if (!underWay.includes(withdrawal.status))
       throw new Refused('2025', { zh: '该提现已结束', en: 'This withdrawal has ended' })
     withdrawal.status = status
     if (underWay.includes(status)) return
     const back = status === '6' ? {} : { available: amount }
     this.ledger.enter(userId, 'spot', coin, 'withdraw', { ...back, frozen: negative(amount) }, { reference: id })
+    const kind = this.coins.get(coin)
+    if (status !== '6' || !recipient || !kind) return
+    const arrived = amount.minus(decimal(fee))
+    this.deposits.end(this.deposits.announce(recipient, kind, arrived, { chain, from: id }), 2)
   }
 
   /** Goes on by itself until somebody takes it back or moves it. */
@@ -123,14 +133,14 @@ export class Withdrawals {
     { chain, address, amount }: Pick<Withdrawal, 'chain' | 'address' | 'amount'>,
   ): Withdrawal {
     const fee = coin.chains[chain - 1]?.fee ?? coin.fee
-    this.checkAddress(coin, chain, address)
+    const recipient = this.checkAddress(coin, chain, address)
     if (isAbove(decimal(fee), amount) || isAbove(decimal(coin.minimum), amount))
       throw new Refused('2021', { zh: '低于最小提现数量', en: 'Less than can be withdrawn' })
     const id = String(700001 + this.all.length)
     const change = { available: negative(amount), frozen: amount }
     this.ledger.enter(userId, 'spot', coin.code, 'withdraw', change, { reference: id })
     const about = { id, userId, coin: coin.code, chain, address, amount, fee }
-    const withdrawal = { ...about, time: this.clock.now, status: '4' }
+    const withdrawal = { ...about, recipient, isInner: !!recipient, time: this.clock.now, status: '4' }
     this.all.push(withdrawal)
     return withdrawal
   }

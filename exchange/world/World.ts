@@ -68,7 +68,8 @@ export class World {
   readonly tickets = new Set<string>()
   readonly coins = createCoins()
   readonly spotMarkets: Map<string, SpotMarket>
-  readonly contractMarkets: ReturnType<typeof createContractMarkets>
+  readonly contractMarkets: Map<string, ContractMarket>
+  readonly secondMarkets: Map<string, ContractMarket>
   readonly loans: Loans
   readonly pledges: PledgeLoans
   readonly wealth: Wealth
@@ -102,12 +103,14 @@ export class World {
     this.codes = new Codes(this.now)
     this.favourites = new Favourites(this.now)
     this.alerts = new PriceAlerts(this.now)
-    this.deposits = new Deposits(this.ledger, this.clock)
-    this.withdrawals = new Withdrawals(this.ledger, this.clock)
+    this.deposits = new Deposits(this.ledger, this.clock, this.people, this.coins)
+    this.withdrawals = new Withdrawals(this.ledger, this.clock, this.deposits, this.coins)
     this.conversions = new Conversions(this.ledger, this.coins, this.worth, this.now)
     this.spotMarkets = createSpotMarkets(seed, this.now, markets)
     this.contractMarkets = createContractMarkets(seed, this.now)
-    this.loans = new Loans(this.ledger, this.worth, (account) => this.coinsOf(account), this.clock)
+    const seconds = [...this.contractMarkets.values()].flatMap(({ second }) => second ?? [])
+    this.secondMarkets = new Map(seconds.map((market) => [market.symbol, market]))
+    this.loans = new Loans(this.ledger, this.worthIn, (account) => this.coinsOf(account), this.clock)
     this.pledges = new PledgeLoans(this.ledger, this.priceInDq, this.clock)
     this.wealth = new Wealth(this.ledger, this.clock)
     this.spot = new SpotOrders(this.ledger, this.loans, this.clock)
@@ -130,7 +133,7 @@ export class World {
       accountOf: () => 'second contract',
       isPlain: true,
     })
-    this.otc = new Otc(createOtcMarkets(this.worth), ledger, clock)
+    this.otc = new Otc(createOtcMarkets(this.worth), ledger, clock, this.contractAccountFor)
     this.miniApps = new MiniApps(ledger)
     this.wires = new Wires(ledger, clock)
     this.chats = new Chats(this.people, this.now)
@@ -182,6 +185,22 @@ export class World {
     return decimal(this.spotMarkets.get(`tnx${coin}usdt`.toLowerCase())?.last ?? 0)
   }
 
+  /** The same in an account: the price of an isolated pair is its own, whatever other markets say. */
+  readonly worthIn = (account: Account, coin: string) => {
+    const [, name = ''] = /^lever (.*)/.exec(account) ?? []
+    if (!name.startsWith(`${coin}/`)) return this.worth(coin)
+    const { last, quote } = this.marketNamed(name)
+    return decimal(last).times(this.worth(quote))
+  }
+
+  /** The contract account that trades with a coin, if there is one. */
+  readonly contractAccountFor = (coin: string): Account | undefined => {
+    const market = [...this.contractMarkets.values()].find(
+      ({ quote, marginCoins = '' }) => quote === coin || marginCoins.split(',').includes(coin),
+    )
+    return market && `futures ${market.contractType}`
+  }
+
   /** What a coin costs in DQ, as its market shows it. */
   readonly priceInDq = (coin: string) => decimal(coin === 'DQ' ? 1 : this.market(coin, 'DQ').last)
 
@@ -204,6 +223,7 @@ export class World {
   /** The same for a contract's price. */
   followContract(market: ContractMarket): void {
     for (const contracts of [this.futures, this.contest.contracts, this.second]) contracts.follow(market)
+    if (market.second) this.followContract(market.second)
   }
 
   /** Does what loans need once prices have moved. */
@@ -214,7 +234,7 @@ export class World {
 
   /** A contract's book, with the orders of users in it. */
   contractBook(market: ContractMarket, length: number, step = 0) {
-    return market.book(length, step, this.futures.resting(market))
+    return market.book(length, step, [...this.futures.resting(market), ...this.second.resting(market)])
   }
 
   #movePrices(): void {

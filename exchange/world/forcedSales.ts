@@ -7,7 +7,7 @@ import type { World } from './World'
 
 /** Sells an account's coins for what it owes. */
 function sell(world: World, { userId, account }: Borrower): void {
-  const { ledger, spot, loans, worth } = world
+  const { ledger, spot, loans, worthIn } = world
   for (const order of spot.of(userId)) if (order.account === account && order.status === '3') spot.cancel(order)
   const coins = world.coinsOf(account)
   const free = (coin: string) => ledger.balance(userId, account, coin).available
@@ -22,7 +22,7 @@ function sell(world: World, { userId, account }: Borrower): void {
     for (const other of coins) {
       const missing = owed(coin)
       if (!isAbove(missing)) break
-      const price = worth(other).over(worth(coin))
+      const price = worthIn(account, other).over(worthIn(account, coin))
       if (!isAbove(free(other)) || !isAbove(price)) continue
       const sold = smaller(free(other), roundedUp(missing.over(price)))
       ledger.enter(userId, account, other, 'forced', { available: negative(sold) })

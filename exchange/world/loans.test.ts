@@ -66,6 +66,20 @@ test('as the price falls an account is warned once, then sold for its debt; the 
   expect(Number(of('BTC')[0])).toBeCloseTo(1 - 25000.5 / 27000, 7)
 })
 
+test('an isolated account is judged by its own pair, whatever others say of its coins', () => {
+  const { world, set } = worldWith('lever BTC/DQ', { BTC: '1' })
+  const { ledger, loans } = world
+  set('BTC/DQ', 200000)
+  loans.borrow(me, 'lever BTC/DQ', 'DQ', decimal(100000))
+  ledger.transfer(me, 'lever BTC/DQ', 'spot', 'DQ', decimal(100000))
+  set('BTC/USDT', 5000)
+  expect(loans.risk(me, 'lever BTC/DQ').rate).toBe('199.99')
+  set('BTC/DQ', 109000)
+  expect(loans.risk(me, 'lever BTC/DQ').status).toBe(0)
+  // 100002 DQ were owed.
+  expect(ledger.balance(me, 'lever BTC/DQ', 'BTC').available.toNumber()).toBeCloseTo(1 - 100002 / 109000, 5)
+})
+
 test('what an open order holds is sold, too, and the exchange bears what is missing', () => {
   const account = 'lever BTC/USDT'
   const { world, set, of } = worldWith(account, { USDT: '10000' })

@@ -30,6 +30,23 @@ test('a deposit is there when its chain has confirmed it', () => {
   expect(balance()).toEqual(['3', '0'])
 })
 
+test('coins sent to an address of the exchange reach its owner, less the fee, or are refused', () => {
+  const { world, coin, balance } = quietWorld('USDT')
+  const { withdrawals, deposits, clock, ledger, coins } = world
+  const [friend, amount] = ['10002', decimal(100)]
+  const send = (to: Coin, chain: number, address: string) => withdrawals.send(me, to, { chain, address, amount })
+  const [before = ''] = balance()
+  for (const chain of [1, 2]) withdrawals.follow(send(coin, chain, deposits.addressOf(friend, coin, chain).address))
+  clock.advance(4 * minute)
+  expect(balance()).toEqual([`${Number(before) - 200}`, '0'])
+  expect(`${ledger.balance(friend, 'spot', 'USDT').available}`).toBe(`${97 + 99}`)
+  expect(deposits.all.slice(-2)).toMatchObject([{ userId: friend, isInner: true, status: 2 }, { isInner: true }])
+
+  const [ripple, dq] = ['XRP', 'DQ'].map((code) => coins.get(code) as Coin) as [Coin, Coin]
+  expect(() => send(ripple, 0, deposits.addressOf(friend, ripple, 0).address)).toThrow('memo')
+  expect(() => send(dq, 0, deposits.addressOf(friend, coins.get('BTC') as Coin, 0).address)).toThrow('for BTC')
+})
+
 test('a withdrawal waits, leaves and arrives, unless it was taken back in time', () => {
   const { world, coin, balance } = quietWorld('BTC')
   const send = () => {

@@ -30,13 +30,18 @@ const inWords = ({ isPacket, ...chat }: Conversation) =>
 
 const kept = () => `host-chats-${userId()}`
 
+/** Whoever uses the phone next finds nobody's chats on it. */
+function forget(): void {
+  for (const key of Object.keys(localStorage)) if (key.startsWith('host-chats-')) localStorage.removeItem(key)
+}
+
 /** The user's conversations; without an answer those of the last time. */
 export async function list(): Promise<Omit<Conversation, 'isPacket'>[]> {
   if (!userId()) return []
   const place = kept()
   try {
     const chats = ((await ask<Conversation[] | null>('list')) ?? []).map(inWords)
-    localStorage.setItem(place, JSON.stringify(chats))
+    if (kept() === place) localStorage.setItem(place, JSON.stringify(chats))
     return chats
   } catch (error) {
     const last = localStorage.getItem(place)
@@ -79,6 +84,7 @@ addEventListener('online', () => line?.close())
 
 export function logIn(user: string): void {
   const isNew = user !== heard || !line
+  if (user !== userId()) forget()
   localStorage.setItem(saved, user)
   if (!isNew) return
   const old = line
@@ -88,6 +94,7 @@ export function logIn(user: string): void {
 }
 
 export function logOut(): void {
+  forget()
   localStorage.removeItem(saved)
   const old = line
   line = undefined

@@ -1,6 +1,7 @@
 import { encodeMessage } from 'platform/channels'
 import { settings } from 'platform/settings'
 import { ask as askUser, choose } from '../dialog'
+import { element } from '../element'
 import { host } from '../main'
 import * as files from '../qv_files'
 import { ask, list, me, userId } from './engine'
@@ -63,9 +64,40 @@ async function chooseChat(title: string): Promise<string | undefined> {
   const name = await choose(title, [...new Set(chats.map(({ chatName }) => chatName))])
   return chats.find(({ chatName }) => chatName === name)?.chatId
 }
-export const gotoSearch = async () => {
-  const chatId = await chooseChat(texts().chat)
-  if (chatId) await openRoom(chatId)
+
+interface Friend {
+  userId: string
+  nickname: string
+  remarkName: string
+}
+
+/** Finds chats and friends by their names, also by the one that the user has given them. */
+export async function gotoSearch(): Promise<void> {
+  if (!userId()) return
+  const text = texts()
+  const [chats, friends] = await Promise.all([list(), ask<Friend[]>('friends').catch(() => [])])
+  const names = new Map([
+    ...chats.map(({ chatId, chatName }) => [chatId, chatName] as const),
+    ...friends.map((one) => [one.userId, [one.remarkName, one.nickname].filter(Boolean).join(' · ')] as const),
+  ])
+  const chatId = await askUser<string>(text.search, (box, answer) => {
+    const field = element('input', { type: 'search', ariaLabel: text.search, placeholder: text.search })
+    const found = element('div')
+    field.oninput = () => {
+      const wanted = field.value.trim().toLowerCase()
+      const rows = [...names].filter(([, name]) => name.toLowerCase().includes(wanted))
+      found.replaceChildren(
+        ...(rows.length
+          ? rows.map(([id, textContent]) => element('button', { textContent, onclick: () => answer(id) }))
+          : [element('p', { textContent: text.nothing })]),
+      )
+    }
+    field.oninput(new InputEvent('input'))
+    // The field stays where it is while the list below it changes.
+    box.style.marginTop = '48px'
+    box.append(field, found)
+  })
+  if (chatId) await openRoom(chatId, { name: names.get(chatId) })
 }
 
 /** A saved file on Android, bytes on iOS. */

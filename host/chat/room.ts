@@ -1,5 +1,6 @@
 import { choose } from '../dialog'
 import { element } from '../element'
+import { isLocked } from '../lock'
 import { host } from '../main'
 import { ask, userId, windows } from './engine'
 import { packetName } from './looks'
@@ -65,6 +66,7 @@ async function sendMiniApp(chatId: string): Promise<void> {
  * packets, and the bar of an order or a coin.
  */
 export async function openRoom(chatId: string, { name, order, amount }: About = {}) {
+  if (isLocked) return
   // A double tap opens one window.
   if (document.querySelector(`dialog.chat[data-chat="${CSS.escape(chatId)}"]`)) return
   const text = texts()

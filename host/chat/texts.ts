@@ -4,6 +4,8 @@ import { isChinese } from './looks'
 
 const chinese = {
   chat: '聊天',
+  search: '搜索聊天和好友',
+  nothing: '没有找到',
   back: '返回',
   write: '说点什么',
   send: '发送',
@@ -29,6 +31,8 @@ const chinese = {
 }
 const english: typeof chinese = {
   chat: 'Chat',
+  search: 'Search chats and friends',
+  nothing: 'Nothing found',
   back: 'Back',
   write: 'Say something',
   send: 'Send',

@@ -44,17 +44,17 @@ const asked = ({ world, need }: Call) =>
 
 export const doDeposit: Method = (call) => {
   call.world.wealth.save(call.user.userId, ...asked(call))
-  call.message = { zh: '存入成功', en: 'Saved' }
+  call.message = { zh: '存入成功', en: 'Subscribed' }
 }
 
 export const doWithdraw: Method = (call) => {
   call.world.wealth.takeOut(call.user.userId, ...asked(call))
-  call.message = { zh: '取出成功', en: 'Taken out' }
+  call.message = { zh: '取出成功', en: 'Redeemed' }
 }
 
 const names: Record<string, [zh: string, en: string]> = {
-  1: ['存入', 'Saved'],
-  2: ['取出', 'Taken out'],
+  1: ['存入', 'Subscribed'],
+  2: ['取出', 'Redeemed'],
   3: ['收益', 'Income'],
 }
 

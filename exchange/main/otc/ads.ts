@@ -1,10 +1,10 @@
 import type { Call, Method } from '../../call'
+import { rowOf } from '../../shared/otcAds'
 import { checkProofs } from '../../shared/passwords'
 import { pageOf } from '../../shared/records'
 import { decimal, isAbove } from '../../world/Ledger'
 import type { NewOtcAd, OtcAd } from '../../world/OtcMarket'
 import { Refused } from '../../world/Refused'
-import { row } from './market'
 
 /** What an advertiser has put up. Without a user it is the caller's own. A name that is no market's means all of them. */
 export const getPublishAdList: Method = (call) => {
@@ -16,7 +16,7 @@ export const getPublishAdList: Method = (call) => {
   )
   const ads = world.otc.ads
     .filter((ad) => ad.userId === userId && ad.side === side && (!market || ad.market === market))
-    .map((ad) => row(call, ad))
+    .map((ad) => rowOf(call, ad))
     .filter(({ status }) => String(status) === (values.status || '1'))
   return { publishAdList: pageOf(ads.toReversed(), values) }
 }

@@ -1,12 +1,9 @@
 import type { Call, Method } from '../../call'
 import { firstPurchase } from '../../shared/customers'
+import { isOpen, rowOf } from '../../shared/otcAds'
 import { pageOf } from '../../shared/records'
-import { timeText } from '../../shared/timeText'
-import { plain } from '../../shared/valuation'
-import { day } from '../../world/Clock'
 import { decimal, isAbove } from '../../world/Ledger'
-import { status } from '../../world/Otc'
-import { coinsFor, mostMoney, type OtcAd, type OtcMarket } from '../../world/OtcMarket'
+import { mostMoney, type OtcAd, type OtcMarket } from '../../world/OtcMarket'
 import { Refused } from '../../world/Refused'
 
 const fiatSigns: Record<string, string> = { CNY: '¥', USD: '$', HKD: 'HK$', VND: '₫' }
@@ -45,64 +42,8 @@ export const getOtcMarket: Method = ({ world: { otc } }) => ({
   transArea: Object.keys(fiatSigns),
 })
 
-/** How the advertiser has traded in the last 30 days. */
-function tradesOf({ world: { otc, now } }: Call, userId: string) {
-  const recent = otc.orders.filter((order) => order.ad.userId === userId && order.time > now() - 30 * day)
-  const done = recent.filter((order) => order.status === status.complete).length
-  const failed = recent.filter(({ status: at }) => at === status.rejected || at === status.timedOut).length
-  return { done, failed }
-}
-
-/** Others can still order on it. */
-export const isOpen = (ad: OtcAd) => ad.isOnSale && isAbove(mostMoney(ad), ad.minMoney)
-
 /** It can be found: its advertiser takes orders, too. */
 const isOffered = ({ world }: Call, ad: OtcAd) => isOpen(ad) && !world.otc.stopped.has(ad.userId)
-
-/** An advertisement as clients read it. */
-export function row(call: Call, ad: OtcAd) {
-  const { market, price, minMoney } = ad
-  const advertiser = call.world.people.get(ad.userId)
-  const { done, failed } = tradesOf(call, ad.userId)
-  const most = mostMoney(ad)
-  return {
-    id: ad.id,
-    userId: Number(ad.userId),
-    marketId: 1,
-    nickName: advertiser?.nickName,
-    headUrl: advertiser?.headUrl,
-    userType: advertiser?.merchantType,
-    last30dTradeTimes: done,
-    last30dFailTradeTimes: failed,
-    marketName: market.name,
-    payWay: ad.payWays.join(),
-    type: ad.side === 'buy' ? 1 : 2,
-    price: plain(price),
-    priceShow: plain(price),
-    moneyUnit: market.fiat,
-    amountUnit: market.coin,
-    amount: plain(ad.amount),
-    remainAmount: plain(ad.rest),
-    remark: ad.remark,
-    online: true,
-    status: isOpen(ad) ? 1 : ad.isOnSale ? 3 : 2,
-    completeAmount: plain(ad.amount.minus(ad.rest)),
-    ...(ad.factor && { float: true, floatPer: ad.factor, minPrice: ad.minPrice, maxPrice: ad.maxPrice }),
-    minMoney: plain(minMoney),
-    maxMoney: plain(ad.maxMoney),
-    maxMoney2: plain(most),
-    minAmount: plain(coinsFor(ad, minMoney)),
-    maxAmount: plain(coinsFor(ad, most)),
-    createTime: ad.time,
-    createTimeShow: timeText(ad.time),
-    authLevel: ad.authLevel,
-    registerDays: ad.registerDays,
-    merchantOrderLimit: ad.daysBetween,
-    last30dBuyTradeTimesLimit: ad.mostPurchases,
-    hasOpenPriceProtect: ad.protection > 0,
-    priceProtectLimit: ad.protection,
-  }
-}
 
 /** What others offer, the best price first. Type "2" lists who sells coins, "1" who buys them. */
 export const getOnlineAdList: Method = (call) => {
@@ -123,8 +64,8 @@ export const getOnlineAdList: Method = (call) => {
   // The best offer of a certified merchant stands above the first page.
   const certified = ads.find((ad) => (world.people.get(ad.userId)?.merchantType ?? 0) > 2)
   return {
-    onlineAdList: pageOf(ads, values).map((ad) => row(call, ad)),
-    ...(Number(values.pageIndex ?? 1) === 1 && { fastAdList: certified ? [row(call, certified)] : [] }),
+    onlineAdList: pageOf(ads, values).map((ad) => rowOf(call, ad)),
+    ...(Number(values.pageIndex ?? 1) === 1 && { fastAdList: certified ? [rowOf(call, certified)] : [] }),
     ...(guest && { userRegisterDays: 400, userAuthLevel: guest.verification }),
   }
 }
@@ -148,5 +89,5 @@ export const fastOtcAd: Method = (call) => {
     .filter((ad) => ad.payWays.includes(payWay) && fits(ad))
     .sort((a, b) => (side === 'sell' ? a.price.compare(b.price) : b.price.compare(a.price)))
   if (!ads.length) throw new Refused('60000', { zh: '没有匹配的广告', en: 'No offer fits' })
-  return { list: ads.map((ad) => row(call, ad)) }
+  return { list: ads.map((ad) => rowOf(call, ad)) }
 }

@@ -63,11 +63,10 @@ export const getOtcUserAccountByCurrency = getOtcUserAccount
 /** Where the money of an order goes. */
 export const getOtcUserAccountByOrder: Method = ({ world, user, need }) => {
   const order = world.otc.find(user.userId, need('orderId'))
-  const isKnown = order.status !== status.offered && order.account
-  return { userAccount: isKnown ? [account(order.account as PayAccount)] : [] }
+  return { userAccount: order.status === status.offered ? [] : [account(order.account)] }
 }
 
-function otcUser({ world }: Call, user: User) {
+function otcUser({ world, guest }: Call, user: User) {
   const own = world.otc.orders.filter((order) => isParty(order, user.userId))
   const done = own.filter((order) => order.status === status.complete)
   const recent = done.filter(({ time }) => time > world.now() - 30 * day)
@@ -75,10 +74,10 @@ function otcUser({ world }: Call, user: User) {
   const verified = isVerified(user)
   return {
     userId: Number(user.userId),
-    userName: user.userName,
     nickName: user.nickName,
     headUrl: user.headUrl,
-    realName: user.identity.realName,
+    // With the log-in name others could try passwords.
+    ...(guest === user && { userName: user.userName, realName: user.identity.realName }),
     registerTime: Date.UTC(2023, 0, 1),
     type: user.merchantType,
     hasAuthen: verified,

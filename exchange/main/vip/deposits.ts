@@ -1,5 +1,5 @@
 import type { Method } from '../../call'
-import { elements, popups } from '../../seed/notices'
+import { elements, popups, withdrawalNote } from '../../seed/notices'
 import { Refused } from '../../world/Refused'
 
 /**
@@ -45,11 +45,14 @@ export const getPopConfig: Method = ({ need, isChinese }) => {
   }
 }
 
-export const getElementSettings: Method = ({ isChinese }) => ({
-  elementSettings: Object.entries(elements).map(([element, text]) => ({
-    element,
-    enabled: '1',
-    showTips: '1',
-    tips: isChinese ? text.zh : text.en,
-  })),
-})
+export const getElementSettings: Method = ({ world, isChinese }) => {
+  const notes = [...world.coins.keys()].map((code) => [`x_${code}_isInnerTransfer`, withdrawalNote] as const)
+  return {
+    elementSettings: [...Object.entries(elements), ...notes].map(([element, text]) => ({
+      element,
+      enabled: '1',
+      showTips: '1',
+      tips: isChinese ? text.zh : text.en,
+    })),
+  }
+}

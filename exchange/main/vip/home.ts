@@ -1,5 +1,5 @@
 import type { Method } from '../../call'
-import { banners, cards, type Entry, functions, launcher, read } from '../../seed/content'
+import { banners, cards, type Entry, functions, languageOf, launcher, read } from '../../seed/content'
 import { announcements } from '../../seed/news'
 import { address } from '../../shared/addresses'
 import { noticeOf } from '../../shared/notices'
@@ -31,10 +31,10 @@ export const getNotifyDetail: Method = (call) => {
 }
 
 /** The launcher and the cards, in the language that `lan` names. */
-export const getAppHomePageCms: Method = ({ values: { lan } }) => {
-  const isChinese = lan === '1'
+export const getAppHomePageCms: Method = ({ values: { lan = '' } }) => {
+  const language = languageOf(lan)
   const entry = ({ name, icon: picture, link }: Entry) => ({
-    name: read(name, isChinese),
+    name: name[language],
     typeName: '',
     third: 0,
     icon: icon(picture),
@@ -42,11 +42,11 @@ export const getAppHomePageCms: Method = ({ values: { lan } }) => {
   })
   return {
     defaultFuncList: launcher.map(entry),
-    typeFuncList: functions.map(({ kind, entries }) => ({ type: read(kind, isChinese), funcList: entries.map(entry) })),
+    typeFuncList: functions.map(({ kind, entries }) => ({ type: kind[language], funcList: entries.map(entry) })),
     activityList: cards.map((group) =>
       group.map(({ title, text, icon: picture, link }, index) => ({
-        theme: read(title, isChinese),
-        desc: read(text, isChinese),
+        theme: title[language],
+        desc: text[language],
         icon: icon(picture),
         jumpUrl: link,
         show: 1,

@@ -1,9 +1,17 @@
+import { Coins } from 'lucide-react'
+import { createElement } from 'react'
+import { renderToStaticMarkup } from 'react-dom/server'
 import type { Method } from '../../call'
+import { languageOf, type Words } from '../../seed/content'
 
-const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1125 375">
-<path fill="#fff" d="M0 0h1125v375H0z"/><g fill="#e5304c"><circle cx="150" cy="188" r="66"/>
-<path d="M330 128h360v36H330zM330 202h230v30H330z" opacity=".85"/></g>
-<path fill="none" stroke="#fff" stroke-width="16" stroke-linecap="round" stroke-linejoin="round" d="m118 212 28-42 26 20 30-44"/></svg>`
+const sign = renderToStaticMarkup(createElement(Coins, { x: 80, y: 88, size: 88, color: '#d7263f' }))
+
+const words: Words = { zh: '扫码下载', en: 'Scan to download', id: 'Pindai untuk mengunduh', vi: 'Quét để tải xuống' }
 
 /** What stands under the posters that users share, with room for a QR code at the right. */
-export const getPoster: Method = () => ({ srcUrl: `data:image/svg+xml,${encodeURIComponent(picture)}` })
+export const getPoster: Method = ({ values: { lan } }) => {
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1125 375" font-family="Lato, system-ui, sans-serif">
+<path fill="#fff" d="M0 0h1125v375H0z"/>${sign}<text x="190" y="158" font-size="76" font-weight="700" fill="#d7263f">QV</text>
+<text x="80" y="262" font-size="52" fill="#4f5a68">${words[languageOf(lan)]}</text></svg>`
+  return { srcUrl: `data:image/svg+xml,${encodeURIComponent(picture)}` }
+}

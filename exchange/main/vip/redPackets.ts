@@ -15,7 +15,7 @@ export const createRedPack: Method = (call) => {
   const coin = world.coins.get(call.need('currencyName').toUpperCase())
   if (!coin) throw new Refused('2001', { zh: '没有该币种', en: 'There is no such coin' })
   const isRandom = call.need('type', '1', '2') === '1'
-  const count = Math.trunc(Number(values.num)) || 1
+  const count = Number(call.need('num'))
   const packet = world.redPackets.send(coin, {
     kind: 'channel',
     owner: user.userId,
@@ -27,6 +27,20 @@ export const createRedPack: Method = (call) => {
     isRandom,
   })
   return { rpId: packet.id, packetEndTime: packet.time + lifetime, recommendCode: user.invitationCode }
+}
+
+/** Gives a share to whoever has scanned the whole code. Asked again, it answers the same. */
+export const takeRedPack: Method = (call) => {
+  const { world, user } = call
+  const packet = world.redPackets.find(call.need('rpId'))
+  const isWhole = call.values.recommendCode === world.people.get(packet.owner)?.invitationCode
+  if (packet.kind !== 'channel' || !isWhole)
+    throw new Refused('2004', { zh: '这不是给您的红包', en: 'This is for somebody else' })
+  world.redPackets.take(packet, user.userId)
+  const own = packet.taken.find(({ userId }) => userId === user.userId)
+  if (own) return { amount: plain(own.amount), currencyName: packet.coin }
+  if (packet.isExpired) throw new Refused('2004', { zh: '红包已过期', en: 'This red packet has expired' })
+  throw new Refused('2004', { zh: '红包已被领完', en: 'All shares of this red packet are taken' })
 }
 
 const rows = (

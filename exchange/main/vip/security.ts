@@ -29,6 +29,8 @@ function setFundPassword(call: Call): void {
   if (isChange && world.now() - (user.fundPasswordChanged ?? 0) < day)
     throw new Refused('2015', { zh: '资金密码每天只能修改一次', en: 'The fund password can be changed once a day' })
   user.fundPassword = values.newPassword ?? ''
+  // A withdrawal asks for it from now on; a code by e-mail alone was the best that there was.
+  if (user.withdrawAuthenType === '0') user.withdrawAuthenType = '1'
   if (isChange) user.fundPasswordChanged = world.now()
   call.message = { zh: '资金密码已设置', en: 'Fund password saved' }
 }

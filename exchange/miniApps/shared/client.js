@@ -22,9 +22,8 @@ export const say = (zh, en) => (isChinese ? zh : en)
 if (isChinese) for (const element of document.querySelectorAll('[data-zh]')) element.textContent = element.dataset.zh
 
 ask('getQVUserInfo').then((user) => {
-  // A new user has no name yet.
+  // A new user has no name yet, and the client writes "null" for it.
   const { nickName } = JSON.parse(user)
-  document.querySelector('#hello').textContent = nickName
-    ? say(`您好，${nickName}`, `Hello ${nickName}`)
-    : say('您好', 'Hello')
+  document.querySelector('#hello').textContent =
+    nickName && nickName !== 'null' ? say(`您好，${nickName}`, `Hello ${nickName}`) : say('您好', 'Hello')
 })

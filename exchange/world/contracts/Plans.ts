@@ -54,10 +54,16 @@ export class Plans {
   waitsIn = ({ userId, market }: Stake): boolean => this.#waitingIn(market).some((plan) => plan.userId === userId)
 
   place(userId: string, wanted: NewPlan): Plan {
-    const { market, price, amount, triggerPrice } = wanted
+    const { market, price, amount, triggerPrice, kind, bizType, isBuy } = wanted
     const goal = readNumber(triggerPrice, market.priceDigits).toNumber()
     if (price !== undefined) readNumber(price, market.priceDigits)
     if (amount !== undefined) readNumber(amount, market.amountDigits)
+    const rises = goal > priceOf(wanted)
+    // A long takes its profit above the price and ends its loss below, a short the other way round. One that is passed
+    // would wait for the price to come back, and protect nobody until then.
+    const isPassed = goal === priceOf(wanted) || rises !== ((bizType === '1') === !isBuy)
+    if (kind === 'stop' && bizType && price === undefined && isPassed)
+      throw new Refused('10039', { zh: '当前价格已越过该触发价格', en: 'The price is already past this trigger' })
     const { now: time } = this.clock
     const { leverage } = this.contracts.stake(userId, market)
     const id = this.contracts.nextId(market)
@@ -69,7 +75,7 @@ export class Plans {
       goal,
       leverage,
       ...times,
-      rises: goal > priceOf(wanted),
+      rises,
       status: 'waiting',
     }
     const own = this.#ofUser.get(userId)

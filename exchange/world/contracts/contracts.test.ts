@@ -12,7 +12,8 @@ function begin(symbol = 'ETH_USDT', usdt = '1000', which: 'futures' | 'second' =
   // The price stands still between the steps of a test.
   const world = new World({ now: () => time, pace: 1e12 })
   const { userId } = world.people.find('new@example.com') ?? { userId: '' }
-  const market = world.contractMarkets.get(symbol)
+  const markets = which === 'futures' ? world.contractMarkets : world.secondMarkets
+  const market = markets.get(symbol)
   if (!market) throw new Error(`There is no ${symbol}`)
   const [contracts, account] = [world[which], which === 'futures' ? 'futures 1' : 'second contract'] as const
   world.ledger.enter(userId, account, 'USDT', 'deposit', { available: decimal(usdt) })
@@ -35,6 +36,7 @@ function begin(symbol = 'ETH_USDT', usdt = '1000', which: 'futures' | 'second' =
       world.clock.run()
     },
     account,
+    markets,
     balance: (coin = 'USDT') => world.ledger.balance(userId, account, coin),
   }
 }
@@ -163,6 +165,25 @@ describe('contract trading', () => {
     expect(plans.map(({ status }) => status)).toEqual(['triggered', 'cancelled'])
   })
 
+  test.each([
+    ['long', '2', '1999'],
+    ['long', '1', '2001'],
+    ['short', '2', '2001'],
+    ['short', '1', '1999'],
+  ] as const)('of a %s at 2000, a stop of kind %s is taken at %s alone', (side, bizType, taken) => {
+    const { order, price, contracts, userId, market } = begin()
+    price(2000)
+    order({ isBuy: side === 'long' })
+    const stop = { market, kind: 'stop', isBuy: side === 'short', effect: 'close', by: 'last', bizType } as const
+    for (const triggerPrice of ['1999', '2000', '2001']) {
+      const place = () => contracts.plans.place(userId, { ...stop, triggerPrice })
+      if (triggerPrice === taken) expect(place().status).toBe('waiting')
+      else expect(place).toThrow('already past')
+      // With a limit price it may wait on either side.
+      expect(contracts.plans.place(userId, { ...stop, triggerPrice, price: '2000' }).status).toBe('waiting')
+    }
+  })
+
   test('a quota adds margin before a position is lost, as long as that saves it', () => {
     const { order, price, stake, contracts, userId } = begin()
     order({ amount: '4' })
@@ -218,11 +239,9 @@ describe.each([
   ['second', 'hedge', 'crossed'],
 ] as const)('%s: after two thousand random steps in %s mode with %s margin', (which, mode, margin) => {
   test('every coin is accounted for', () => {
-    const { world, contracts, account, userId, balance, pass } = begin('ETH_USDT', '20000', which)
+    const { world, contracts, account, userId, balance, pass, markets } = begin('ETH_USDT', '20000', which)
     if (which === 'futures') world.ledger.enter(userId, account, 'BTC', 'deposit', { available: decimal('0.5') })
-    const stakes = ['ETH_USDT', 'BTC_USDT'].map((symbol) =>
-      contracts.stake(userId, world.contractMarkets.get(symbol) as never),
-    )
+    const stakes = ['ETH_USDT', 'BTC_USDT'].map((symbol) => contracts.stake(userId, markets.get(symbol) as never))
     const isOneWay = mode === 'one-way'
     for (const stake of stakes) contracts.margins.setMode(stake, { isOneWay, isIsolated: margin === 'isolated' })
     const random = world.chance('orders')

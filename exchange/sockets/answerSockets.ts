@@ -1,4 +1,5 @@
-import type { Server } from 'node:http'
+import type { IncomingMessage } from 'node:http'
+import type { Duplex } from 'node:stream'
 import { WebSocketServer } from 'ws'
 import type { Exchange } from '../exchange'
 
@@ -6,9 +7,9 @@ import type { Exchange } from '../exchange'
  * Answers the sockets that come through the gateway, and those of the host's chat engine; others (the development
  * server's own) pass by.
  */
-export function attachSockets(server: Server, exchange: Exchange): void {
+export function answerSockets(exchange: Exchange) {
   const sockets = new WebSocketServer({ noServer: true })
-  server.on('upgrade', (request, socket, head) => {
+  return (request: IncomingMessage, socket: Duplex, head: Buffer): void => {
     const [, path] = /^(?:\/gateway\/[^/]+(?=\/)|(?=\/host\/events\/))(\/[^?]*)/.exec(request.url ?? '') ?? []
     if (!path) return
     sockets.handleUpgrade(request, socket, head, (client) => {
@@ -27,5 +28,5 @@ export function attachSockets(server: Server, exchange: Exchange): void {
       client.on('error', () => {})
       client.on('close', line.close)
     })
-  })
+  }
 }
