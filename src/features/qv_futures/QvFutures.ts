@@ -1,4 +1,4 @@
-import { or, record, text } from 'platform/read'
+import { done, or, record, text } from 'platform/read'
 import type { Build } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
@@ -110,7 +110,7 @@ const publicService = async () => (await import('./common/FuturesPublicRemoteSer
 
 /** Gives the signed-in user a futures account and signs in there. Who asks only waits for the end. */
 async function syncUser2Contract(): Promise<void> {
-  const call = (method: string) => General.doRequest('vipContract', method, {}, () => true)
+  const call = (method: string) => General.doRequest('vipContract', method, {}, done)
   await call('syncUser2Contract')
     .then(() => call('contractLoginAuth'))
     .catch(() => {})

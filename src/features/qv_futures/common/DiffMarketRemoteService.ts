@@ -1,4 +1,4 @@
-import { asTextOrDashes, at, listOf, or, type Read, record, text, whole } from 'platform/read'
+import { asTextOrDashes, at, listOf, or, type Read, record, recordsOf, text, whole } from 'platform/read'
 import { DiffGeneral } from 'qv_common/network/DiffGeneral'
 import { DiffNetworkTool } from 'qv_common/network/DiffNetworkTool'
 import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
@@ -20,14 +20,16 @@ const symbolInfo = record({
   maxLeverage: at('max_level', or(whole, 100)),
 })
 
-const asking = new Map<string, Promise<ReturnType<typeof symbolInfo> | undefined>>()
+export type DiffSymbolInfo = ReturnType<typeof symbolInfo>
+
+const asking = new Map<string, Promise<DiffSymbolInfo | undefined>>()
 
 /** What anyone may ask about the markets of the second contract. What fails gives nothing. */
 export const DiffMarketRemoteService = {
   symbols: () => ask('symbols', listOf(text), { kind: 'change' }),
   symbolsType: () => DiffGeneral.ask(contractHostDomain(), 'symbols', listOf(symbolKind), { type: 'POST' }),
   /** Who asks for the same market at the same time shares the answer. */
-  symbolInfo(symbol: string): Promise<ReturnType<typeof symbolInfo> | undefined> {
+  symbolInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {
     const asked =
       asking.get(symbol) ??
       DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo).finally(() => asking.delete(symbol))
@@ -47,7 +49,7 @@ export const DiffMarketRemoteService = {
     )?.[0]?.figures,
   depths: (symbol: string) => ask(`depths/${symbol}/20`, FuturesDepthModel.fromJson),
   /** The oldest first; each stands in a list of its own. */
-  trades: async (symbol: string) => (await ask(`trades/${symbol}/20`, listOf(listOf(tradeRow))))?.flat(),
+  trades: async (symbol: string) => (await ask(`trades/${symbol}/20`, recordsOf(listOf(tradeRow))))?.flat(),
   /** The oldest first. */
-  klines: (code: string, symbol: string) => ask(`klines/${symbol}/${code}`, listOf(barRow)),
+  klines: (code: string, symbol: string) => ask(`klines/${symbol}/${code}`, recordsOf(barRow)),
 }

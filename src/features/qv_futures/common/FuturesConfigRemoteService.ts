@@ -1,4 +1,4 @@
-import { asTextOrEmpty, at, listOf, type Read, record, truth, whole } from 'platform/read'
+import { asTextOrEmpty, at, listOf, or, type Read, record, truth, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
@@ -25,7 +25,10 @@ interface List {
   params?: object
 }
 
-/** Stores what has changed since the version on the device, and tells whether both worked. A refusal is an answer. */
+/**
+ * Stores what has changed since the version on the device, and tells whether both worked. A refusal is an answer, and so is
+ * one without rows, as long as there are some on the device.
+ */
 async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
   table: T,
   store: (rows: RowOf<T>[]) => Promise<void>,
@@ -37,11 +40,12 @@ async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
     const where = `rowid = (SELECT min(rowid) FROM ${table.name})`
     const [first] = await QVDatabase.sharedInstance.objects(table, { where })
     const version = first ? defaultQVCacheManager.getForeverData(key, 0) : 0
-    const read = record({ version: whole, rows: at(name, listOf(table.fromJson)) })
+    const read = record({ version: whole, rows: at(name, or(listOf(table.fromJson), undefined)) })
     const [baseUrl, path] = FuturesNetworkTool.futuresConfigHostDomain(area)
     const options = { params: { ...params, version }, read }
     const { data } = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options)
-    if (!data?.rows.length) return true
+    if (data && !data.rows) return first !== undefined
+    if (!data?.rows?.length) return true
     await store(data.rows)
     defaultQVCacheManager.saveForeverData(key, data.version)
     return true

@@ -1,4 +1,4 @@
-import { listOf, type Read, record } from 'platform/read'
+import { listOf, type Read, record, recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
@@ -11,9 +11,9 @@ const pageSize = 20
 
 type BillType = ReturnType<typeof FuturesBillTypeModel>
 
-const freezes = record({ list: listOf(FuturesFreeze) })
-const bills = record({ list: listOf(FuturesBillModel.fromJson) })
-const changes = record({ list: listOf(MarginHistoryModel) })
+const freezes = record({ list: recordsOf(FuturesFreeze) })
+const bills = record({ list: recordsOf(FuturesBillModel.fromJson) })
+const changes = record({ list: recordsOf(MarginHistoryModel) })
 const summary: Read<Record<string, unknown>> = (data) => ({ ...(data as object) })
 
 let billTypes: ReadonlyMap<string, BillType> | undefined
@@ -21,7 +21,7 @@ let billTypes: ReadonlyMap<string, BillType> | undefined
 /** The money of a contract account. What does not arrive is nothing. */
 export const FuturesFundRemoteService = {
   getBalance: ({ path, account }: ContractAccount, currencyId = '') =>
-    FuturesGeneral.ask(host(path), 'balance', listOf(FuturesAssetsModel.fromJson), {
+    FuturesGeneral.ask(host(path), 'balance', recordsOf(FuturesAssetsModel.fromJson), {
       futuresAccountType: account,
       currencyId,
     }),

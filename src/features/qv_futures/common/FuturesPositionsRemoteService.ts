@@ -1,4 +1,4 @@
-import { listOf } from 'platform/read'
+import { recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
@@ -13,7 +13,7 @@ const shown = { showLoading: true }
 export const FuturesPositionsRemoteService = {
   /** Of one market, or of all. */
   getPositions: ({ path, account }: ContractAccount, symbol = '') =>
-    FuturesGeneral.ask(host(path), 'getPositions', listOf(FuturesPositions.fromJson), {
+    FuturesGeneral.ask(host(path), 'getPositions', recordsOf(FuturesPositions.fromJson), {
       futuresAccountType: account,
       symbol,
     }),

@@ -1,4 +1,4 @@
-import { asText, listOf, type Read } from 'platform/read'
+import { asText, type Read, recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { barRow, tradeRow } from '../data/marketRows'
@@ -20,8 +20,8 @@ export const FuturesPublicRemoteService = {
   /** The prices of the coins themselves. */
   spotPrice: (area = '') => ask(area, 'spotPrice', priceMap, { side: 'bids' }),
   /** The oldest first. */
-  newTrade: (area: string, symbol: string) => ask(area, 'trade', listOf(tradeRow), { symbol, size: 20 }),
+  newTrade: (area: string, symbol: string) => ask(area, 'trade', recordsOf(tradeRow), { symbol, size: 20 }),
   /** The oldest first. */
   kline: (area: string, period: string, symbol: string) =>
-    ask(area, 'kline', listOf(barRow), { symbol, period, size: 1000 }),
+    ask(area, 'kline', recordsOf(barRow), { symbol, period, size: 1000 }),
 }

@@ -2,14 +2,16 @@ import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { withMessage } from 'qv_common/network/withLoading'
 import { FuturesPositionsInfo } from '../model/settings'
-import { done } from './answers'
+import { wasDone } from './answers'
 import type { ContractAccount } from './areas'
 
 const host = FuturesNetworkTool.futuresSettingHostDomain
 const set =
   (method: string, name: string) =>
   ({ path, account }: ContractAccount, marketId: string, value: string) =>
-    done(FuturesGeneral.act(host(path), method, { marketId, [name]: value, futuresAccountType: account }, withMessage))
+    wasDone(
+      FuturesGeneral.act(host(path), method, { marketId, [name]: value, futuresAccountType: account }, withMessage),
+    )
 
 /** How the user trades in a market. */
 export const FuturesSettingRemoteService = {

@@ -1,16 +1,16 @@
-import { listOf, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
 import { withErrors, withMessage } from 'qv_common/network/withLoading'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { AlgosEntrustFuturesModel } from '../model/AlgosEntrustFuturesModel'
 import { TradeHistoryModel } from '../model/TradeHistoryModel'
-import { done } from './answers'
+import { wasDone } from './answers'
 
 const host = FuturesNetworkTool.futuresTradeHostDomain
-const orders = record({ list: listOf(FuturesEntrustModel.fromJson) })
-const algos = record({ list: listOf(AlgosEntrustFuturesModel.fromJson) })
-const fills = record({ list: listOf(TradeHistoryModel.fromJson) })
+const orders = record({ list: recordsOf(FuturesEntrustModel.fromJson) })
+const algos = record({ list: recordsOf(AlgosEntrustFuturesModel.fromJson) })
+const fills = record({ list: recordsOf(TradeHistoryModel.fromJson) })
 const pageSize = 20
 
 /** Refusals of orders outside a trading competition: it has not begun, and it is over. */
@@ -21,9 +21,6 @@ interface Range {
   dateRange: string
   pageNum: string
 }
-
-/** One with more digits than a number can hold stays a text. */
-const integer = (id: string) => (Number.isSafeInteger(Number(id)) ? Number(id) : id)
 
 export interface NewOrder {
   symbol: string
@@ -96,20 +93,18 @@ export const FuturesTradeRemoteService = {
     FuturesGeneral.act(host(area), 'orderAlgo', { action: '1', ...order }, { showLoading: true }),
 
   cancelOrder: (area: string, marketId: string, orderId: string) =>
-    done(FuturesGeneral.act(host(area), 'cancelOrder', { marketId, orderId }, withMessage)),
+    wasDone(FuturesGeneral.act(host(area), 'cancelOrder', { marketId, orderId }, withMessage)),
   /** Without ids all of the market are cancelled, whatever the user sees of them. */
-  cancelAlgos: (area: string, symbol: string, ids?: readonly string[], { showMessageToast = true } = {}) =>
-    done(
-      FuturesGeneral.act(
-        host(area),
-        'cancelAlgos',
-        { symbol, ids: ids?.map(integer) },
-        { ...withErrors, showMessageToast },
-      ),
-    ),
+  async cancelAlgos(area: string, symbol: string, ids?: readonly string[], { showMessageToast = true } = {}) {
+    // An id that can't be read would name no order, or another one.
+    const numbers = ids?.filter((id) => /^\d+$/.test(id)).map(BigInt)
+    if (numbers && !numbers.length) return false
+    const options = { ...withErrors, showMessageToast }
+    return wasDone(FuturesGeneral.act(host(area), 'cancelAlgos', { symbol, ids: numbers }, options))
+  },
   cancelAllOrders: (area: string, symbol: string, { showMessageToast = true } = {}) =>
-    done(FuturesGeneral.act(host(area), 'cancelAllOrders', { symbol }, { ...withErrors, showMessageToast })),
+    wasDone(FuturesGeneral.act(host(area), 'cancelAllOrders', { symbol }, { ...withErrors, showMessageToast })),
   /** All positions of a market: at the market's price ("2"), the best one ("11") or the best five ("12"). */
   closePosition: (area: string, symbol: string, action: string) =>
-    done(FuturesGeneral.act(host(area), 'closePosition', { symbol, action }, withMessage)),
+    wasDone(FuturesGeneral.act(host(area), 'closePosition', { symbol, action }, withMessage)),
 }

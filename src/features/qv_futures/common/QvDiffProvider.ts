@@ -1,9 +1,10 @@
+import { compareShallow } from 'mobx'
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
-import { DiffMarketRemoteService, type DiffSymbolKind } from './DiffMarketRemoteService'
+import { DiffMarketRemoteService, type DiffSymbolInfo, type DiffSymbolKind } from './DiffMarketRemoteService'
 import type { LiveContractPage } from './LiveContractPage'
-import { untilLoaded } from './untilLoaded'
+import { Loading } from './Loading'
 
 let instance: QvDiffProvider | undefined
 
@@ -17,13 +18,17 @@ export class QvDiffProvider {
   /** Its markets, such as BTC_USDT, and the same by their kinds. */
   symbols: readonly string[] = []
   symbolTypes: readonly DiffSymbolKind[] = []
+  /** What the exchange has said of its markets, by their symbols. */
+  known: Readonly<Partial<Record<string, Omit<DiffSymbolInfo, 'markPrice'>>>> = {}
 
   /** The side that the order form begins with. */
   tradeType: 'buy' | 'sell' = 'buy'
   livePage?: LiveContractPage = undefined
+  /** The market with which the page shall open. It is not yet known whether there is one. */
+  startMarket?: string = undefined
 
   setup(): Promise<void> {
-    return untilLoaded(async () => {
+    return new Loading().run(async () => {
       const [symbols, hasTypes] = await Promise.all([DiffMarketRemoteService.symbols(), this.requestSymbolTypes()])
       if (symbols) this.symbols = symbols
       return !!symbols?.length && hasTypes
@@ -37,11 +42,14 @@ export class QvDiffProvider {
     return !!types?.length
   }
 
-  /** The fraction digits of the market that was looked at last: of prices, and of amounts. */
-  getExchangeDecimal = (): number => cache.getForeverData('DiffExchangeDecimal', 2)
-  getCurrencyDecimal = (): number => cache.getForeverData('DiffCurrencyDecimal', 2)
-  saveExchangeDecimal = (digits: number): void => cache.saveForeverData('DiffExchangeDecimal', digits)
-  saveCurrencyDecimal = (digits: number): void => cache.saveForeverData('DiffCurrencyDecimal', digits)
+  async askInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {
+    const info = await DiffMarketRemoteService.symbolInfo(symbol)
+    if (!info) return
+    const { markPrice: _, ...known } = info
+    // The same object stays, so that nothing is drawn anew.
+    if (!compareShallow(known, this.known[symbol])) this.known = { ...this.known, [symbol]: known }
+    return info
+  }
 
   /** The market that the page was left with, such as ETH_USDT. */
   get defaultMarket(): string {

@@ -3,7 +3,7 @@ import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { AreaType } from './areas'
 import type { LiveContractPage } from './LiveContractPage'
-import { untilLoaded } from './untilLoaded'
+import { Loading } from './Loading'
 
 const names = { U: 'FuturesU', DQ: 'FuturesDq', competition: 'FuturesCompetition' }
 const leverages = { U: 'FuturesULeverage', DQ: 'FuturesDQLeverage', competition: 'FuturesCompetitionLeverage' }
@@ -26,12 +26,13 @@ export class QvFuturesProvider {
   livePage?: LiveContractPage = undefined
   /** How many of the lists have come: what was read on the device before may be incomplete. */
   loadedTables = 0
+  readonly loading = new Loading()
 
   /** Fetches the lists that all contract pages read on the device; what is missing is tried again. */
   async setup(): Promise<void> {
     const { tables } = await import('./FuturesConfigRemoteService')
     const missing = new Set(Object.values(tables))
-    await untilLoaded(async () => {
+    await this.loading.run(async () => {
       for (const load of [...missing]) {
         if (!(await load())) continue
         missing.delete(load)

@@ -6,6 +6,12 @@ import { localized } from './localized'
 const areaLabels = { U: 'U本位永续', competition: '竞赛100', DQ: 'DQ合约' } as const
 export const areaTypeText = (area: AreaType): string => localized(areaLabels[area])
 
+/** How many fraction digits the prices and the amounts of a market have. */
+export interface Digits {
+  priceDecimal: number
+  amountDecimal: number
+}
+
 export type FuturesMarginMode = 'isolated' | 'cross'
 export type FuturesPositionMode = 'oneway' | 'hedge'
 export const marginModeCodes = { isolated: '1', cross: '2' } as const

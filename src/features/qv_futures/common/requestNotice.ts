@@ -1,4 +1,4 @@
-import { at, listOf, or, record, textOrEmpty, truth, whole } from 'platform/read'
+import { or, record, recordsOf, textOrEmpty, truth, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const fields = record({
@@ -15,7 +15,7 @@ export type NoticeModel = ReturnType<typeof fields>
 
 /** With a session each item wraps its notice. */
 const notice = (item: unknown): NoticeModel => fields((item as { publicNotice?: unknown } | null)?.publicNotice ?? item)
-const notices = record({ list: at('notifyMap.notifyList', or(listOf(notice), [])) })
+const notices = record({ notifyMap: record({ notifyList: recordsOf(notice) }) })
 
 const week = 604_800
 
@@ -24,5 +24,5 @@ export async function requestNotice(): Promise<NoticeModel[]> {
   const time = String(Math.floor(Date.now() / 1000) - week)
   const params = { type: '2001', pageSize: '20', modeType: '1', time }
   const reply = await General.ask('vip', 'getNotifyNew', params, notices)
-  return reply?.list.filter(({ relatedCurrency }) => relatedCurrency.includes('futures')) ?? []
+  return reply?.notifyMap.notifyList.filter(({ relatedCurrency }) => relatedCurrency.includes('futures')) ?? []
 }

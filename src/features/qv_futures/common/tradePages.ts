@@ -51,7 +51,9 @@ export function navigateToFuturesPage(wanted: Wanted): void {
 
 export function navigateToDiffPage(wanted: Wanted): void {
   const provider = QvDiffProvider.shareInstance
-  prepare(provider, wanted, (...market) => provider.saveDefaultMarket(...market))
+  prepare(provider, wanted, (...market) => {
+    provider.startMarket = market.join('_')
+  })
   homeTabs.chosen = 'diff'
   QVNavigator.popToRoot()
 }

@@ -1,4 +1,4 @@
-import { listOf, text } from 'platform/read'
+import { recordsOf, text } from 'platform/read'
 import { WSFuturesGeneralChannel } from 'qv_common/websocket/channels'
 import { FuturesPublicWebSocketService as socket } from 'qv_common/websocket/FuturesPublicWebSocketService'
 import type { Feed } from 'qv_common/websocket/Live'
@@ -12,7 +12,7 @@ import { barRow } from './marketRows'
 type Bars = readonly QVMarketChartModel[]
 type Pushed<T> = NonNullable<Feed<T>['pushed']>
 
-const barRows = listOf(barRow)
+const barRows = recordsOf(barRow)
 
 /** What the public contract socket tells about a market. The second contract's markets stand there, too. */
 export const contractNews = (symbol: string) => ({
@@ -26,9 +26,10 @@ export const contractNews = (symbol: string) => ({
     channel: (answer) => answer && WSFuturesGeneralChannel({ symbols: symbol, channel: `.KLine_${code}`, size: 1000 }),
     read: ({ data }, held = []) => joinBars(held, barRows(data)),
   }),
-  book: (step: string): Pushed<QVDepthModel> => ({
+  /** Merged by what `step` says, such as "@0.1". */
+  book: (step: string, size: number): Pushed<QVDepthModel> => ({
     socket,
-    channel: () => WSFuturesGeneralChannel({ symbols: symbol, channel: `.DepthWhole@${step}`, size: 30 }),
+    channel: () => WSFuturesGeneralChannel({ symbols: symbol, channel: `.DepthWhole${step}`, size }),
     read: ({ data }, held) => ({ ...FuturesDepthModel.fromJson(data), currentPrice: held?.currentPrice ?? '--' }),
   }),
 })

@@ -1,4 +1,3 @@
-import { observed } from 'platform/PageState'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { DiffMarketRemoteService as service } from '../common/DiffMarketRemoteService'
@@ -14,20 +13,6 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
   const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
   const symbol = `${currency}_${exchange}`
   const provider = QvDiffProvider.shareInstance
-  const digits = observed({
-    price: provider.getExchangeDecimal(),
-    amount: provider.getCurrencyDecimal(),
-  })
-  // Those of the last market stand in until the exchange has answered.
-  const askMarkPrice = async () => {
-    const info = await service.symbolInfo(symbol)
-    if (info && (info.priceDecimal !== digits.price || info.amountDecimal !== digits.amount)) {
-      Object.assign(digits, { price: info.priceDecimal, amount: info.amountDecimal })
-      provider.saveExchangeDecimal(info.priceDecimal)
-      provider.saveCurrencyDecimal(info.amountDecimal)
-    }
-    return info?.markPrice
-  }
   const news = contractNews(symbol)
   return {
     family: 'diff',
@@ -35,14 +20,15 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
     exchange,
     prices: diffPrices(),
     symbol,
+    // The chart shows something until they are known.
     get priceDecimal() {
-      return digits.price
+      return provider.known[symbol]?.priceDecimal ?? 2
     },
     get amountDecimal() {
-      return digits.amount
+      return provider.known[symbol]?.amountDecimal ?? 2
     },
     marketDepth: [],
-    markPrice: { ask: askMarkPrice, pushed: news.mark() },
+    markPrice: { ask: async () => (await provider.askInfo(symbol))?.markPrice, pushed: news.mark() },
     bars(seconds) {
       const [count, unit] = intervalOf(seconds)
       const code = `${unit.toLowerCase()}${count}`
@@ -58,7 +44,7 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
         const book = await service.depths(symbol)
         return book && { ...book, currentPrice: String(book.asks[0]?.price ?? '--') }
       },
-      pushed: length ? undefined : news.book(''),
+      pushed: length ? undefined : news.book('@', 30),
     }),
     async choose() {
       const chosen = await chooseDiffMarket()

@@ -65,7 +65,7 @@ export async function openFuturesMarket(coin: string, payer: string, areaType?: 
         ])
         return book && { ...book, currentPrice: price ?? '--' }
       },
-      pushed: length ? undefined : news.book(step),
+      pushed: length ? undefined : news.book(`@${step}`, 30),
     }),
     trades: { ask: async () => (await service.newTrade(path, symbol))?.reverse() },
     async choose() {

@@ -33,7 +33,8 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 const pass = (milliseconds = 300) => vi.advanceTimersByTimeAsync(milliseconds)
-const market = () => exchange.world.contractMarkets.get('BTC_USDT')
+const market = (family: Family = 'futures') =>
+  exchange.world[family === 'diff' ? 'secondMarkets' : 'contractMarkets'].get('BTC_USDT')
 const move = (price: number) => {
   // What was due before.
   exchange.tick(0)
@@ -54,7 +55,7 @@ test.each<[Family, number]>([
   ends.push(source.prices.follow({ symbols: [source.symbol] }))
   await pass()
   const shown = () => [bars.value?.[0]?.closePrice, Number(trades.value?.[0]?.price)]
-  const last = market()?.last
+  const last = market(family)?.last
   expect([source.symbol, source.priceDecimal, source.amountDecimal]).toEqual(['BTC_USDT', 2, 3])
   expect(shown()).toEqual([last, last])
   expect([bars.value?.length, (bars.value?.[0]?.time ?? 0) - (bars.value?.[1]?.time ?? 0)]).toEqual([999, seconds])
@@ -64,14 +65,14 @@ test.each<[Family, number]>([
   move(26000)
   await pass(3000)
   // It may have moved on by itself.
-  const now = market()?.last
+  const now = market(family)?.last
   expect(now).not.toBe(last)
   expect(shown()).toEqual([now, now])
   expect(bars.value).toHaveLength(999)
   expect(book.value?.asks[0]?.price).toBeGreaterThan(book.value?.bids[0]?.price ?? 26000)
-  const mark = market()?.mark
-  expect(Number(markPrice?.value)).toBe(mark)
-  expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? mark : now)
+  // On the socket both contracts' charts hear the futures' mark price.
+  expect(Number(markPrice?.value)).toBe(market()?.mark)
+  expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? market(family)?.mark : now)
 })
 
 /** The paths that are asked for from now on. */

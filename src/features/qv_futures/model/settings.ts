@@ -1,4 +1,4 @@
-import { asTextOrDashes, asTextOrEmpty, record } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, at, record } from 'platform/read'
 
 /** How the user trades in one market. */
 export const FuturesPositionsInfo = record({
@@ -26,7 +26,8 @@ export type FuturesNominalValue = ReturnType<typeof FuturesNominalValue>
 /** What open orders keep frozen, and what the orders of each side would take alone. */
 export const FuturesFreeze = record({
   freezeAmount: asTextOrEmpty,
-  extend: record({ theoryBofa: asTextOrEmpty, theorySofa: asTextOrEmpty }),
+  theoryBofa: at('extend.theoryBofa', asTextOrEmpty),
+  theorySofa: at('extend.theorySofa', asTextOrEmpty),
 })
 export type FuturesFreeze = ReturnType<typeof FuturesFreeze>
 

@@ -39,7 +39,8 @@ async function begin(which: 'futures' | 'second', symbol: string, mode: { isIsol
   const userId = QVUserInfoManager.sharedInstance.userId ?? ''
   const [family, account] =
     which === 'futures' ? ([futuresFamily, 'futures 1'] as const) : ([diffFamily, 'second contract'] as const)
-  const [contracts, contract, market] = [world[which], world.contractMarkets.get(symbol), await family.open(symbol)]
+  const markets = which === 'futures' ? world.contractMarkets : world.secondMarkets
+  const [contracts, contract, market] = [world[which], markets.get(symbol), await family.open(symbol)]
   if (!contract || !market) throw new Error(`There is no ${symbol}`)
   const stake = contracts.stake(userId, contract)
   contracts.margins.setMode(stake, mode)

@@ -1,8 +1,12 @@
 import { page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { withLoading } from 'qv_common/network/withLoading'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarginMaintainEx } from 'qv_trade_base/utils/futures_database_api'
 import { localized } from '../common/localized'
 import type { MarginLimits } from '../page/futures/ContractFamily'
@@ -18,19 +22,23 @@ const unknown: MarginLimits = { liquidatePrice: '--', maxAdd: '--', maxSub: '--'
 export class MarginAdjustState extends PositionSheetState {
   isAdd = true
   limits = unknown
+  private readonly newest = new Newest()
   tier = { marginRate: '', quickAmount: '' }
-  readonly amount = new AmountInput(() => ({ most: this.maxAvailable, decimals: this.priceDecimal }))
+  readonly amount = new AmountInput(() => ({ most: this.most, decimals: this.priceDecimal }))
   override showUnknownOutcome = showUnknownChange
 
   override initState(): void {
-    // The second contract's positions tell no market's id, and have four digits.
     if (this.position.marketId) void this.readTier()
-    else this.priceDecimal = 4
     // They move with the price.
     this.whileVisible(
       () => [],
       () => every(3000, () => this.getMarginInfo()),
     )
+  }
+
+  /** The second contract's positions tell no market's id, and have four digits. */
+  override get priceDecimal(): number {
+    return (this.position.marketId ? super.priceDecimal : undefined) ?? 4
   }
 
   private async readTier(): Promise<void> {
@@ -39,16 +47,24 @@ export class MarginAdjustState extends PositionSheetState {
   }
 
   async getMarginInfo(): Promise<void> {
-    const limits = await this.family.marginLimits(this.market, this.position)
-    // What could not be written before can be now.
-    if (limits && !StringUtil.isNum(this.amount.text)) this.amount.write('')
-    this.limits = limits ?? this.limits
+    await this.newest.load(
+      () => this.family.marginLimits(this.market, this.position),
+      (limits) => {
+        this.limits = limits
+      },
+    )
   }
 
   get maxAvailable(): string {
     const { maxAdd, maxSub } = this.isGone ? unknown : this.limits
     return this.isAdd ? maxAdd : maxSub
   }
+  /** What isn't known limits nothing. */
+  private get most(): string | undefined {
+    return StringUtil.isNum(this.maxAvailable) ? this.maxAvailable : undefined
+  }
+  readonly writeMost = (): void => this.amount.write(this.most ?? this.amount.text)
+
   /** The exchange's own figure until something is typed, then what it would become. */
   get liquidatePrice(): string {
     const { amount, position, tier, isAdd, isGone, limits, market } = this
@@ -66,11 +82,11 @@ export class MarginAdjustState extends PositionSheetState {
   async onConfirm(): Promise<void> {
     const { amount, isAdd, market, position, family } = this
     await this.submit(async () => {
-      // "--" stands there while the limit is not known.
-      const isKnown = !amount.text || StringUtil.isNum(amount.text)
-      if (isKnown && (await this.accepted(family.adjustMargin(market, position, isAdd, amount.text || '0'))))
-        return true
-      await this.getMarginInfo()
+      // Margin that is added may save the position, and waits for nothing.
+      if (!isAdd && this.most === undefined) await withLoading(true, () => this.getMarginInfo())
+      if (!isAdd && this.most === undefined) CommonToast.show(commonLocalized('network_connect_fail'))
+      else if (await this.accepted(family.adjustMargin(market, position, isAdd, amount.text || '0'))) return true
+      void this.getMarginInfo()
       return false
     })
   }
@@ -98,7 +114,7 @@ export const MarginAdjustDialog = page(
             <button
               type="button"
               className="relative shrink-0 text-12 text-main after:absolute after:-inset-12"
-              onClick={() => amount.write(page.maxAvailable)}
+              onClick={page.writeMost}
             >
               {localized('全部')}
             </button>

@@ -50,7 +50,10 @@ export const MarginAppendDialog = page(
         <PositionHead
           page={page}
           figures={[
-            [`${localized('总额度')}(${exchange})`, StringUtil.withDecimal(position.originAppendAmount, priceDecimal)],
+            [
+              `${localized('总额度')}(${exchange})`,
+              StringUtil.withDecimal(position.originAppendAmount, priceDecimal ?? 2),
+            ],
             [localized('增加次数'), position.marginAppendCount],
             [`${localized('剩余额度')}(${exchange})`, position.appendAmount || '--'],
           ]}

@@ -7,6 +7,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVSliderBar } from 'qv_trade_base/widgets/QVSliderBar'
 import { type CloseType, closeTypeText } from '../common/constant'
 import { localized } from '../common/localized'
+import { QvDiffProvider } from '../common/QvDiffProvider'
 import { PositionSheet, PriceHead, ProfitLine } from './PositionSheet'
 import { type PositionSheetProps, PositionSheetState } from './PositionSheetState'
 import { showTypeDialog } from './showTypeDialog'
@@ -16,13 +17,9 @@ export class PositionCloseState extends PositionSheetState {
   readonly price = new AmountInput(() => ({ decimals: this.priceDecimal }))
   readonly amount = new AmountInput(() => ({ most: this.closable, decimals: this.amountDecimal }))
 
-  override async initState(): Promise<void> {
-    // The second contract lists the positions of all markets, and each has digits of its own. Until they are known,
-    // none is cut.
-    const { marketName } = this.position
-    if (marketName !== this.market.symbol) Object.assign(this, { priceDecimal: 8, amountDecimal: 8 })
-    const digits = await this.family.digits?.(marketName)
-    if (digits) Object.assign(this, digits)
+  override initState(): void {
+    // The second contract lists the positions of all markets. Nobody has asked for the digits of the others yet.
+    if (this.amountDecimal === undefined) void QvDiffProvider.shareInstance.askInfo(this.position.marketName)
     if (this.isLimitPrice && StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
   }
 

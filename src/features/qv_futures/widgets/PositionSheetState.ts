@@ -22,8 +22,6 @@ export abstract class PositionSheetState extends PageState {
   private readonly opened: FuturesPositions
   /** Of the user who opened the sheet. */
   private readonly account: QVFuturesAccount
-  priceDecimal: number
-  amountDecimal: number
   isSubmitting = false
 
   constructor({ market, position, close }: PositionSheetProps) {
@@ -32,12 +30,17 @@ export abstract class PositionSheetState extends PageState {
     this.account = market.account
     this.opened = position
     this.close = close
-    this.priceDecimal = market.priceDecimal
-    this.amountDecimal = market.amountDecimal
   }
 
   get family() {
     return this.market.family
+  }
+  /** The digits of the position's market; nothing until they are known. */
+  get priceDecimal(): number | undefined {
+    return this.family.digits(this.market, this.opened.marketName)?.priceDecimal
+  }
+  get amountDecimal(): number | undefined {
+    return this.family.digits(this.market, this.opened.marketName)?.amountDecimal
   }
   private get current(): FuturesPositions | undefined {
     const { id } = this.opened
@@ -67,7 +70,8 @@ export abstract class PositionSheetState extends PageState {
 
   /** What closing so much would bring; by default all that can be closed. */
   profitAt(price: string, amount = this.closable): string {
-    return this.isGone ? '--' : expectedProfit(this.position, price, amount, this.priceDecimal)
+    const { isGone, position, priceDecimal } = this
+    return isGone || priceDecimal === undefined ? '--' : expectedProfit(position, price, amount, priceDecimal)
   }
 
   abstract onConfirm(): Promise<void>

@@ -32,7 +32,7 @@ export class TriggerPrice {
 
   constructor(
     readonly bizType: string,
-    decimals: () => { decimals: number },
+    decimals: () => { decimals?: number },
   ) {
     this.price = new AmountInput(decimals)
     observed(this)
@@ -146,7 +146,12 @@ export const PositionStopDialog = page(
 
 const Title = observer(({ page }: Props) =>
   page.hasTabs ? (
-    <QVCommonTabBar tabs={page.tabs} data={[localized('市价止盈止损'), localized('限价止盈止损')]} fixed />
+    <QVCommonTabBar
+      tabs={page.tabs}
+      data={[localized('市价止盈止损'), localized('限价止盈止损')]}
+      label={localized('止盈止损')}
+      fixed
+    />
   ) : (
     <h2 className="font-medium text-18 text-white01" onPointerUp={page.titleOnTap}>
       {localized('止盈止损')}

@@ -61,5 +61,5 @@ export function liquidationPrice(
 }
 
 /** An amount of a coin as the sheets show it. */
-export const shownAmount = (text: string, digits: number, unit: string): string =>
+export const shownAmount = (text: string, digits = 2, unit: string): string =>
   `${withDecimal(text, digits) || '--'} ${unit}`

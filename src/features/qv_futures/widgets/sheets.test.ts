@@ -11,6 +11,7 @@ import { decimal } from '../../../../exchange/world/Ledger'
 import type { AreaType } from '../common/areas'
 import { futuresEventBus, PushRefreshRecordEvent } from '../common/events'
 import { tables } from '../common/FuturesConfigRemoteService'
+import { QvDiffProvider } from '../common/QvDiffProvider'
 import { diffFamily } from '../page/diff/diffFamily'
 import { futuresFamily } from '../page/futures/futuresFamily'
 import type { QVFuturesMarket } from '../page/futures/QVFuturesMarket'
@@ -113,7 +114,8 @@ describe('at the exchange', () => {
 
   function stakeAt(place: Place) {
     const contracts: Contracts = places[place].contracts()
-    const market = exchange.world.contractMarkets.get(places[place].symbol)
+    const { contractMarkets, secondMarkets } = exchange.world
+    const market = (place === 'second' ? secondMarkets : contractMarkets).get(places[place].symbol)
     if (!market) throw new Error(`There is no ${places[place].symbol}`)
     return { contracts, market, stake: contracts.stake(userId(), market) }
   }
@@ -153,7 +155,7 @@ describe('at the exchange', () => {
   test('a position of another market than the page’s is closed to its last digit', async () => {
     hold('second')
     const props = await propsAt('second')
-    const other = exchange.world.contractMarkets.get('BTC_USDT')
+    const other = exchange.world.secondMarkets.get('BTC_USDT')
     if (!other) throw new Error('There is no BTC_USDT')
     exchange.world.second.place(userId(), { market: other, isBuy: true, effect: 'open', amount: '0.005' })
     await diffFamily.reload(props.market)
@@ -176,6 +178,31 @@ describe('at the exchange', () => {
     await page.onConfirm()
     expect(stakeAt('U').contracts.ordersOf(userId())[0]).toMatchObject({ isMarket: false, status: 'open' })
     expect(stakeAt('U').contracts.ordersOf(userId())).toHaveLength(2)
+  })
+
+  test('a price that was typed goes out, whatever comes after it', async () => {
+    hold('second')
+    const props = await propsAt('second')
+    QvDiffProvider.shareInstance.known = {}
+    const page = shown(new PositionCloseState(props))
+    page.choose('limit')
+    page.price.write('3000.5')
+    page.amount.write('1')
+    await vi.waitFor(() => expect(page.priceDecimal).toBe(2))
+    await page.onConfirm()
+    expect(stakeAt('second').stake.orders.map(({ price }) => price.toString())).toEqual(['3000.5'])
+  })
+
+  test.each<Place>(['U', 'second'])('%s: margin is added though nobody knows its limits', async (place) => {
+    hold(place)
+    const props = await propsAt(place)
+    const margin = () => stakeAt(place).stake.positions[0]?.margin.toNumber() ?? 0
+    const before = margin()
+    for (const method of ['marginInfo', 'order_keep_cash']) exchange.trouble({ as: 'status', method, times: 99 })
+    const page = shown(new MarginAdjustState(props))
+    page.amount.write('50')
+    await page.onConfirm()
+    expect(margin() - before).toBeCloseTo(50)
   })
 
   test('of two stop orders only the refused one is sent again', async () => {

@@ -42,7 +42,7 @@ test('all that there is opens a position, for the margin that was shown', async 
   await order()
   await vi.waitFor(() => expect(account().positionsList).toHaveLength(1))
   expect(Number(account().positionsList?.[0]?.margin)).toBeGreaterThan(900)
-  await diffFamily.closeAll(page.market, '2')
+  await diffFamily.closeAll(page.market, account().marginMode)
   await vi.waitFor(() => expect(account().positionsList).toEqual([]))
 })
 
@@ -57,7 +57,7 @@ test('the margin of another amount is not shown, and a moving price does not kee
   exchange.trouble({ as: 'wait', method: 'order_keep_cash', milliseconds: 1500, times: 9 })
   write('5000')
   await vi.waitFor(() => expect(diffFamily.margin(page, buy)).toBe('--'))
-  for (const price of [2010, 2020]) exchange.world.contractMarkets.get('ETH_USDT')?.set(price)
+  for (const price of [2010, 2020]) exchange.world.secondMarkets.get('ETH_USDT')?.set(price)
   await vi.waitFor(() => expect(margin()).toBeGreaterThan(240), 5000)
 })
 
@@ -73,7 +73,7 @@ test('orders of all markets stand in the list, and all of them are cancelled', a
     await order()
   }
   await vi.waitFor(() => expect(account().entrustList).toHaveLength(2))
-  await diffFamily.cancelAll(page)
+  await diffFamily.cancelAll(page.market, 'all')
   await diffFamily.reload(page.market)
   expect(account().entrustList).toEqual([])
 })
@@ -84,4 +84,39 @@ test('a market that there is not, as a link may name, neither opens nor stays', 
   expect(await diffFamily.open('NONE_USDT')).toBeUndefined()
   provider.saveDefaultMarket('NONE', 'USDT')
   expect(provider.symbols).toContain((await diffFamily.open())?.symbol)
+})
+
+test('what stands in the other margin mode is listed, cancelled and closed, too', async () => {
+  const { second, secondMarkets } = exchange.world
+  for (const [symbol, isIsolated] of [
+    ['ETH_USDT', true],
+    ['BTC_USDT', false],
+  ] as const) {
+    const market = secondMarkets.get(symbol)
+    if (!market) throw new Error(`There is no ${symbol}`)
+    second.margins.setMode(second.stake(userId(), market), { isIsolated })
+    const order = { market, isBuy: true, effect: 'open', amount: '0.01' } as const
+    second.place(userId(), order)
+    second.place(userId(), { ...order, price: String(market.last / 2) })
+  }
+  await page.market.renew()
+  expect([account().positionsList?.length, account().entrustList?.length]).toEqual([2, 2])
+  await diffFamily.cancelAll(page.market, 'all')
+  for (const position of account().positionsList ?? [])
+    await diffFamily.close(page.market, position, { type: 'market', price: '', amount: position.amount })
+  exchange.trouble({ as: 'sparse', times: 99 })
+  await page.market.renew()
+  expect([account().positionsList, account().entrustList]).toEqual([[], []])
+})
+
+test('until the digits of a market are known nothing is cut, and no position is opened', async () => {
+  exchange.trouble({ as: 'status', method: 'info', times: 99 })
+  QvDiffProvider.shareInstance.known = {}
+  await changeMarket(page, 'BTC_USDT')
+  await vi.waitFor(() => expect(account().isSet).toBe(true))
+  page.market.order.amountInputController.text = '500.12345'
+  amountInputOnChange(page)
+  await order()
+  expect(page.market.order.amountInputController.text).toBe('500.12345')
+  expect(exchange.world.second.ordersOf(userId())).toEqual([])
 })

@@ -1,18 +1,22 @@
+import { reaction } from 'mobx'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
+import type { FuturesMarginMode } from '../../common/constant'
 import { DiffContractRemoteService as service } from '../../common/DiffContractRemoteService'
-import { DiffMarketRemoteService } from '../../common/DiffMarketRemoteService'
 import { localized } from '../../common/localized'
 import { QvDiffProvider } from '../../common/QvDiffProvider'
 import { openDiffMarket } from '../../data/diffMarkets'
 import type { ContractFamily } from '../futures/ContractFamily'
+import type { PushedList } from '../futures/PushedList'
 import { type QVFuturesAccount, QVFuturesMarket } from '../futures/QVFuturesMarket'
 import { orderPrice, quantity } from '../futures/QVFuturesPageDetector'
 import type { QVFuturesPageState } from '../futures/QVFuturesPageState'
+import { changeMarket } from '../futures/QVFuturesPageStatusChange'
 import { chooseDiffMarket } from '../pickers'
 
 const types = { limit: 'limit', market: 'market', plan: 'trigger_limit', ioc: '3', maker: '4' } as const
@@ -29,11 +33,13 @@ export const diffFamily: ContractFamily = {
   successCode: '0',
 
   async open(wanted) {
-    const { symbols, defaultMarket } = QvDiffProvider.shareInstance
+    const provider = QvDiffProvider.shareInstance
+    const { symbols, defaultMarket, startMarket } = provider
     // Anyone may write a link to a market that there is not. Until the list is there, all are taken.
     const isOffered = (one: string) => !symbols.length || symbols.includes(one)
     if (wanted && !isOffered(wanted)) return
-    const symbol = wanted ?? (isOffered(defaultMarket) ? defaultMarket : (symbols[0] ?? defaultMarket))
+    const symbol = wanted ?? [startMarket, defaultMarket].find((one) => one && isOffered(one)) ?? symbols[0] ?? ''
+    provider.startMarket = undefined
     const { currencyName, exchangeName } = marketCoins(symbol)
     const source = await openDiffMarket(currencyName, exchangeName)
     const info = {
@@ -44,11 +50,13 @@ export const diffFamily: ContractFamily = {
       sellerCurrencyName: source.currency,
       buyerCurrencyName: source.exchange,
     }
-    QvDiffProvider.shareInstance.saveDefaultMarket(source.currency, source.exchange)
+    if (symbols.includes(symbol)) provider.saveDefaultMarket(source.currency, source.exchange)
     return new QVFuturesMarket(diffFamily, source, info)
   },
   chooseMarket: chooseDiffMarket,
   caption: () => localized('差价合约'),
+  formDigits: ({ symbol }) => QvDiffProvider.shareInstance.known[symbol],
+  book: (source) => source.book(),
   /** The best one that is asked. */
   lastPrice: ({ book }) => (book.value?.asks[0] ? StringUtil.convertAsOrigin2(String(book.value.asks[0].price)) : '--'),
   spotPrice: () => ({ ask: async () => '--' }),
@@ -66,7 +74,14 @@ export const diffFamily: ContractFamily = {
     }
   },
   followAccount(page) {
-    const follow = (period: number, load: (market: QVFuturesMarket) => Promise<void>) =>
+    // The page may be there before the list of markets is.
+    const keepListed = (symbols: readonly string[]) => {
+      const { symbol, currency, exchange } = page.market
+      if (symbols.includes(symbol)) QvDiffProvider.shareInstance.saveDefaultMarket(currency, exchange)
+      else if (symbols.length) void changeMarket(page, undefined)
+    }
+    page.own(reaction(() => QvDiffProvider.shareInstance.symbols, keepListed))
+    const follow = (period: number, load: (market: QVFuturesMarket) => Promise<unknown>) =>
       page.whileVisible(
         () => [page.market, page.market.account, QVUserInfoManager.sharedInstance.isLogin],
         (market, _account, isLogin) => (isLogin ? every(period, () => load(market)) : undefined),
@@ -74,31 +89,33 @@ export const diffFamily: ContractFamily = {
     // Its positions come with their profits, and no socket tells of them.
     follow(500, reloadPositions)
     follow(3000, reloadAccount)
-    follow(500, (market) => reloadKeepCash(page, market))
+    follow(500, () => reloadKeepCash(page))
   },
-  async reload(market) {
-    if (!QVUserInfoManager.sharedInstance.isLogin) return
-    await reloadAccount(market)
-    await reloadPositions(market)
-  },
+  reload: reloadAccount,
   reloadSettings,
-  maxLeverage: async ({ symbol }) => (await DiffMarketRemoteService.symbolInfo(symbol))?.maxLeverage ?? 100,
+  async maxLeverage({ symbol }) {
+    const provider = QvDiffProvider.shareInstance
+    const known = provider.known[symbol] ?? (await withLoading(true, () => provider.askInfo(symbol)))
+    return known?.maxLeverage ?? 100
+  },
   setLeverage: ({ symbol }, leverage) => service.switchLevel(symbol, Number(leverage)),
   setMarginMode: ({ symbol }, mode) => service.switchMode(symbol, mode),
 
   tradable(page, { isLong }) {
-    const { account, amountDecimal, currentPrice } = page.market
+    const { account, digits, currentPrice } = page.market
+    if (!digits) return
     const written = orderPrice(page)
     // A sale below the market's price is filled at the market's, and takes as much.
     const price = !isLong && StringUtil.greaterThanDecStr(currentPrice, written) ? currentPrice : written
     if (StringUtil.isZero(price) || !account.isSet || !StringUtil.isNum(account.exchangeAvailable)) return
     const value = StringUtil.multiplyDecStr(account.exchangeAvailable, String(account.leverage))
-    return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), amountDecimal)
+    return StringUtil.withDecimal(StringUtil.divideDecStr(value, price), digits.amountDecimal)
   },
-  margin({ market: { order, priceDecimal } }) {
-    // What another amount takes must not stand there until the exchange is asked again.
-    const isCurrent = order.keepCashOf === order.amountInputController.text
-    return (isCurrent && StringUtil.withDecimal(order.keepCash, priceDecimal)) || '--'
+  margin(page) {
+    const { order, priceDecimal } = page.market
+    if (StringUtil.isZero(order.amountInputController.text)) return '0.00'
+    // What another order takes must not stand there until the exchange is asked again.
+    return order.keepCashOf === writtenOrder(page) ? StringUtil.withDecimal(order.keepCash, priceDecimal) : '--'
   },
   place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
     service.order({
@@ -111,16 +128,20 @@ export const diffFamily: ContractFamily = {
       price,
       trigger_price: triggerPrice,
     }),
-  cancel: ({ account }, { id }) => service.cancelEntrust(id, account.marginMode),
-  /** What the filter shows is of all markets, and each is cancelled apart. */
-  async cancelAll({ market, entrustOrderType: filter }) {
-    const { entrustList = [], planEntrustList = [], marginMode } = market.account
-    const limits = filter === 'plan' ? [] : entrustList.map(({ marketName }) => marketName)
-    const plans = filter === 'limited' ? [] : planEntrustList.map(({ symbol }) => symbol)
-    for (const symbol of new Set(limits)) await service.cancelAllEntrust(marginMode, symbol, 'limit')
-    for (const symbol of new Set(plans)) await service.cancelAllEntrust(marginMode, symbol, 'trigger')
+  cancel: (_, { id, mode = 'cross' }) => service.cancelEntrust(id, mode),
+  /** What the filter shows is of all markets and both margin modes, and each is cancelled apart. */
+  async cancelAll({ account: { entrustList = [], planEntrustList = [] } }, filter) {
+    const limits = filter === 'plan' ? [] : entrustList
+    const plans = filter === 'limited' ? [] : planEntrustList
+    for (const mode of modes) {
+      const ofMode = (order: { mode?: FuturesMarginMode }) => order.mode === mode
+      for (const symbol of new Set(limits.filter(ofMode).map(({ marketName }) => marketName)))
+        await service.cancelAllEntrust(mode, symbol, 'limit')
+      for (const symbol of new Set(plans.filter(ofMode).map((plan) => plan.symbol)))
+        await service.cancelAllEntrust(mode, symbol, 'trigger')
+    }
   },
-  closeAll: ({ account }) => service.closeAllOrder(account.marginMode),
+  closeAll: (_, mode) => service.closeAllOrder(mode === 'isolated' ? mode : 'cross'),
 
   closeTypes: ['limit', 'market'],
   closeType: 'market',
@@ -134,7 +155,7 @@ export const diffFamily: ContractFamily = {
       quantity: amount,
       price,
     }),
-  digits: (symbol) => DiffMarketRemoteService.symbolInfo(symbol),
+  digits: (_, symbol) => QvDiffProvider.shareInstance.known[symbol],
   async marginLimits({ account }, position) {
     const { marketName: symbol, leverage: level, amount: quantity, avgPrice: price, margin, unrealizedPnl } = position
     const kept = await service.orderKeepCash({ symbol, level, quantity, price })
@@ -151,50 +172,75 @@ export const diffFamily: ContractFamily = {
   adjustMargin: (_, { id }, isAdd, amount) => service.adjustCash(isAdd, id, amount),
 }
 
-/** They are those of one margin mode. */
-async function reloadPositions(market: QVFuturesMarket): Promise<void> {
-  const { account } = market
-  if (!account.isSet) await reloadSettings(market, account)
-  const hasCome = await account.positions.load(() => service.orderList(account.marginMode))
-  account.failed = !account.isSet || !hasCome
+const modes = ['isolated', 'cross'] as const
+
+/** Each margin mode has a list of its own. Of one that does not come the rows stay, and the other one is shown. */
+async function loadBoth<T extends { mode?: string }>(
+  list: PushedList<T>,
+  ask: (mode: FuturesMarginMode) => Promise<readonly NoInfer<T>[] | undefined>,
+): Promise<boolean> {
+  let isWhole = false
+  const load = async () => {
+    const answers = await Promise.all(modes.map(ask))
+    isWhole = !answers.includes(undefined)
+    const rows = modes.flatMap((mode, at) => {
+      const kept = () => list.rows?.filter((row) => row.mode === mode) ?? []
+      return answers[at]?.map((row) => ({ ...row, mode })) ?? kept()
+    })
+    return answers.some((answer) => answer) ? rows : undefined
+  }
+  await list.load(load)
+  list.hasFailed = !isWhole
+  return isWhole
 }
 
-async function reloadSettings({ symbol }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
-  const info = await service.orderInfo(symbol)
-  if (!info) return false
-  const marginMode = info.mode === 'isolated' ? 'isolated' : 'cross'
-  Object.assign(account, { marginMode, leverage: info.level, isSet: true })
-  QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
-  QvDiffProvider.shareInstance.saveLeverage(info.level)
-  return true
+const reloadPositions = ({ account }: QVFuturesMarket) => loadBoth(account.positions, service.orderList)
+
+function reloadSettings({ symbol }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
+  return account.settings.load(
+    () => service.orderInfo(symbol),
+    ({ mode, level }) => {
+      const marginMode = mode === 'isolated' ? 'isolated' : 'cross'
+      Object.assign(account, { marginMode, leverage: level, isSet: true })
+      QvDiffProvider.shareInstance.saveMarginMode(symbol, marginMode)
+      QvDiffProvider.shareInstance.saveLeverage(level)
+    },
+  )
 }
 
 async function reloadAccount(market: QVFuturesMarket): Promise<void> {
+  if (!QVUserInfoManager.sharedInstance.isLogin) return
   const { account, exchange } = market
-  await reloadSettings(market, account)
-  const [plans] = await Promise.all([
-    service.planEntrustList(account.marginMode),
-    account.orders.load(() => service.limitEntrustList(account.marginMode)),
+  const haveCome = await Promise.all([
+    reloadSettings(market, account),
+    reloadPositions(market),
+    loadBoth(account.orders, service.limitEntrustList),
+    loadBoth(account.plans, service.planEntrustList),
+    account.stops.load(async () => []),
     account.assets.load(async () => {
       const free = await service.accountBalance()
       return free ? [{ currencyName: exchange, crossWalletBalance: free, availableBalance: free }] : undefined
     }),
   ])
-  account.planEntrustList = plans ?? account.planEntrustList
-  account.stopEntrustList = []
+  account.failed = haveCome.includes(false)
 }
 
+/** What tells one order being written from another. The price of a market order moves by itself. */
+const writtenOrder = ({ market: { order, account }, entrustType, isAmountUseCurrency }: QVFuturesPageState): string =>
+  [
+    order.amountInputController.text,
+    isAmountUseCurrency,
+    entrustType === 'market' || order.priceInputController.text,
+    account.leverage,
+  ].join()
+
 /** What the order being written would take. */
-async function reloadKeepCash(page: QVFuturesPageState, { symbol, account, order }: QVFuturesMarket): Promise<void> {
-  const amount = quantity(page, { isLong: page.isBuy, isOpen: true })
-  const isNone = StringUtil.isZero(amount)
-  const { text } = order.amountInputController
-  // What another amount takes must not stand there while the exchange is asked.
-  if (isNone || text !== order.keepCashOf) order.keepCash = isNone ? '0.00' : ''
-  order.keepCashOf = text
-  if (isNone) return
-  const terms = { symbol, level: String(account.leverage), quantity: amount, price: orderPrice(page) }
+async function reloadKeepCash(page: QVFuturesPageState): Promise<void> {
+  const { symbol, account, order } = page.market
+  const [amount, price] = [quantity(page, { isLong: page.isBuy, isOpen: true }), orderPrice(page)]
+  if (StringUtil.isZero(amount) || StringUtil.isZero(price)) return
+  const written = writtenOrder(page)
+  const terms = { symbol, level: String(account.leverage), quantity: amount, price }
   const cash = await service.orderKeepCash(terms)
-  // The quantity of a value follows the price: only what the user wrote tells whether this is still the same order.
-  if (cash && text === order.amountInputController.text) order.keepCash = cash
+  if (cash) Object.assign(order, { keepCash: cash, keepCashOf: written })
 }

@@ -87,11 +87,7 @@ export const QVEntrustAlgoPage = page(
         <EntrustAlgosPageItem
           key={order.id}
           order={order}
-          onRevoke={async () => {
-            // An id that can't be read would name no order, or another one.
-            if (/^\d+$/.test(order.id))
-              await revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))
-          }}
+          onRevoke={() => revoke(page, FuturesTradeRemoteService.cancelAlgos(currencyType, order.symbol, [order.id]))}
         />
       )}
     </ContractRecordsView>

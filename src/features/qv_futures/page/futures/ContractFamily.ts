@@ -1,9 +1,12 @@
 import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
 import type { Feed } from 'qv_common/websocket/Live'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import type { AreaType } from '../../common/areas'
 import type {
   CloseType,
+  Digits,
   EntrustOrderType,
   FuturesEntrustType,
   FuturesMarginMode,
@@ -11,7 +14,7 @@ import type {
 } from '../../common/constant'
 import type { LiveContractPage } from '../../common/LiveContractPage'
 import type { Funding } from '../../widgets/FundingRateWidget'
-import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
+import type { Moded, QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 /** An order as the form has it, ready to be sent. */
@@ -56,6 +59,10 @@ export interface ContractFamily {
   /** Ends with the symbol of the market that the user picks. */
   chooseMarket(page: QVFuturesPageState): Promise<string | undefined>
   caption(market: QVFuturesMarket): string
+  /** What the order form may write. */
+  formDigits(market: QVFuturesMarket): Digits | undefined
+  /** The order book merged by a step, as the trading page shows it. */
+  book(source: KLineSource, step: string): Feed<QVDepthModel>
   /** What market orders are reckoned with. */
   lastPrice(market: QVFuturesMarket): string
   spotPrice(market: QVFuturesMarket): Feed<string>
@@ -81,17 +88,18 @@ export interface ContractFamily {
   /** What the order being written takes. */
   margin(page: QVFuturesPageState, button: OrderButton): string
   place(page: QVFuturesPageState, order: WrittenOrder): ContractAnswer
-  cancel(market: QVFuturesMarket, order: { id: string; marketId: string }, isPlan: boolean): Promise<boolean>
-  cancelAll(page: QVFuturesPageState): Promise<unknown>
-  /** At any price, at the best one, or within the best five. */
-  closeAll(market: QVFuturesMarket, action: string): Promise<unknown>
+  cancel(market: QVFuturesMarket, order: Moded<{ id: string; marketId: string }>, isPlan: boolean): Promise<boolean>
+  /** What the filter shows, and nothing else: a stop order that is hidden protects a position. */
+  cancelAll(market: QVFuturesMarket, filter: EntrustOrderType): Promise<unknown>
+  /** The market's: at any price, at the best one, or within the best five. The second contract's: by their margin mode. */
+  closeAll(market: QVFuturesMarket, which: string): Promise<unknown>
 
   /** How a position can be closed, and how the sheet begins. */
   readonly closeTypes: readonly CloseType[]
   readonly closeType: CloseType
   close(market: QVFuturesMarket, position: FuturesPositions, order: ClosingOrder): ContractAnswer
-  /** The fraction digits of a position's market, where it need not be the page's. */
-  digits?(symbol: string): Promise<{ priceDecimal: number; amountDecimal: number } | undefined>
+  /** The digits of a position's market, which need not be the page's. */
+  digits(market: QVFuturesMarket, symbol: string): Digits | undefined
   marginLimits(market: QVFuturesMarket, position: FuturesPositions): Promise<MarginLimits | undefined>
   adjustMargin(market: QVFuturesMarket, position: FuturesPositions, isAdd: boolean, amount: string): ContractAnswer
 }

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
-import { LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { QvFuturesProvider } from '../../common/QvFuturesProvider'
 import type { ContractFamily } from './ContractFamily'
 import type { QVFuturesMarket } from './QVFuturesMarket'
@@ -31,5 +31,9 @@ class ContractPageState extends PageState {
 /** A contract trading page, on the market that it was left with. */
 export const ContractPage = page(
   (props: Props) => new ContractPageState(props),
-  ({ market }) => (market ? <QVFuturesPage market={market} /> : <LoadingView />),
+  ({ market }) => {
+    const { hasFailed, retry } = QvFuturesProvider.shareInstance.loading
+    if (market) return <QVFuturesPage market={market} />
+    return hasFailed ? <CommonStatusView status="networkError" onRetry={retry} /> : <LoadingView />
+  },
 )

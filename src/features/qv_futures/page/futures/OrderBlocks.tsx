@@ -58,7 +58,7 @@ const Block = observer(({ page, ...button }: Props & OrderButton) => {
       {isOpen && <Margin page={page} {...button} />}
       <Figure
         label={localized(isLong ? '可买' : '可卖') + (isOpen ? `(${leverage}x)` : '')}
-        value={() => `${page.family.tradable(page, button) ?? '0.00'} ${page.market.currency}`}
+        value={() => `${page.family.tradable(page, button) ?? '--'} ${page.market.currency}`}
       />
       <OrderButtonView page={page} {...button} />
     </div>
@@ -90,9 +90,12 @@ const Margin = observer(({ page, ...button }: Props & OrderButton) => {
   )
 })
 
-/** Follows its value alone: the form need not be drawn anew whenever a price moves. */
+/**
+ * Follows its value alone: the form need not be drawn anew whenever a price moves. The line is just wide enough, so a browser
+ * that enlarges texts leaves this one alone.
+ */
 const Figure = observer(({ label, value }: { label: ReactNode; value: () => string }) => (
-  <p className="flex items-baseline justify-between gap-6 text-12 leading-[1.3]">
+  <p className="flex items-baseline justify-between gap-6 text-12 leading-[1.3] **:[-webkit-text-size-adjust:100%]! **:[text-size-adjust:100%]!">
     <span className="shrink-0 text-gray02">{label}</span>
     <Value value={value} />
   </p>
@@ -105,7 +108,9 @@ const Value = observer(({ value }: { value: () => string }) => {
     <span className="@container min-w-0 flex-1 text-right text-white02">
       <span
         className="whitespace-nowrap tabular-nums"
-        style={{ fontSize: `min(1em, ${Math.round(1680 / text.length) / 10}cqw)` }}
+        style={{
+          fontSize: `calc(min(12 * var(--spacing), ${Math.round(1680 / text.length) / 10}cqw) / var(--enlarged, 1))`,
+        }}
       >
         {text}
       </span>

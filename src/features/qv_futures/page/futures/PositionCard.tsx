@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite'
+import { usePassedFocus } from 'platform/passFocus'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { markPriceOf, profitOf, returnRateOf } from './positionFigures'
 import { positionOnTap } from './QVFuturesPageSheets'
 import type { QVFuturesPageState } from './QVFuturesPageState'
-import { shareOnTap } from './sharePosition'
 
 const Add = images['icon_round_add.png']
 const Share = images['icon_position_share.png']
@@ -23,9 +23,12 @@ export const PositionCard = observer(({ page, position }: Props) => {
   const { market, family } = page
   const [currency, exchange] = [FuturesPositions.currencyName(position), FuturesPositions.exchangeName(position)]
   const open = (sheet: Parameters<typeof positionOnTap>[2]) => () => void positionOnTap(page, position, sheet)
+  const about = nameOf(position)
+  const row = useRef<HTMLElement>(null)
+  usePassedFocus(row)
   const marginRate = `${FuturesPositions.operatorMarginRate(position)}%`
   return (
-    <article className="mx-15 flex flex-col gap-12 border-dark04 border-b py-14 text-12">
+    <article ref={row} className="mx-15 flex flex-col gap-12 border-dark04 border-b py-14 text-12">
       <Head page={page} position={position} />
       <div className="grid grid-cols-2">
         <Cell
@@ -43,6 +46,7 @@ export const PositionCard = observer(({ page, position }: Props) => {
           className="relative min-w-0 text-left after:absolute after:-inset-6 pressed:opacity-60"
           onClick={open('MarginAdjustDialog')}
         >
+          <span className="sr-only">{about}</span>
           <Cell
             label={
               <>
@@ -50,7 +54,9 @@ export const PositionCard = observer(({ page, position }: Props) => {
                 {exchange})<Add className="ml-2 inline size-12" />
               </>
             }
-            value={() => StringUtil.withDecimal(position.margin, market.priceDecimal)}
+            value={() =>
+              StringUtil.withDecimal(position.margin, family.digits(market, position.marketName)?.priceDecimal ?? 2)
+            }
           />
         </button>
         <Cell label={localized('保证金率')} value={() => marginRate} isColoured isEnd />
@@ -61,17 +67,30 @@ export const PositionCard = observer(({ page, position }: Props) => {
       <footer className="flex gap-10">
         {family.hasModes ? (
           <>
-            <Act onTap={open('MarginAppendDialog')}>{localized('自动增加')}</Act>
-            <Act onTap={open('PositionStopDialog')}>{localized('止盈止损')}</Act>
+            <Act about={about} onTap={open('MarginAppendDialog')}>
+              {localized('自动增加')}
+            </Act>
+            <Act about={about} onTap={open('PositionStopDialog')}>
+              {localized('止盈止损')}
+            </Act>
           </>
         ) : (
-          <Act onTap={open('MarginAdjustDialog')}>{localized('保证金')}</Act>
+          <Act about={about} onTap={open('MarginAdjustDialog')}>
+            {localized('保证金')}
+          </Act>
         )}
-        <Act onTap={open('PositionCloseDialog')}>{localized('平仓')}</Act>
+        <Act about={about} onTap={open('PositionCloseDialog')}>
+          {localized('平仓')}
+        </Act>
       </footer>
     </article>
   )
 })
+
+const sideName = (position: FuturesPositions) => localized(FuturesPositions.isShort(position) ? '卖1' : '买1')
+const marketName = ({ marketName }: FuturesPositions) => marketName.replace('_', '/')
+/** Spoken, each button says which position it is about. */
+const nameOf = (position: FuturesPositions) => `${marketName(position)} ${sideName(position)}`
 
 /** How soon the position would be made smaller by force, in quarters. */
 const lighten = ['0', '1', '2', '3', '4'] as const
@@ -84,9 +103,9 @@ const Head = observer(({ page, position }: Props) => {
   return (
     <header className="flex items-center gap-6">
       <span className={`shrink-0 rounded-2 px-5 py-2 text-12 text-label ${isShort ? 'bg-down' : 'bg-up'}`}>
-        {localized(isShort ? '卖1' : '买1')}
+        {sideName(position)}
       </span>
-      <b className="min-w-0 truncate text-14 text-white01">{position.marketName.replace('_', '/')}</b>
+      <b className="min-w-0 truncate text-14 text-white01">{marketName(position)}</b>
       <span className={tag}>{localized(page.family.hasModes ? '永续' : '差价')}</span>
       <span className={tag}>{localized(FuturesPositions.marginModeName(position))}</span>
       <span className={tag}>{position.leverage}x</span>
@@ -97,9 +116,9 @@ const Head = observer(({ page, position }: Props) => {
       )}
       <button
         type="button"
-        aria-label={localized('分享')}
+        aria-label={`${localized('分享')}: ${nameOf(position)}`}
         className="relative ml-auto shrink-0 text-gray02 after:absolute after:-inset-10 pressed:opacity-60"
-        onClick={() => void shareOnTap(page, position)}
+        onClick={async () => (await import('../../widgets/sharePosition')).shareOnTap(page, position)}
       >
         <Share className="size-18" />
       </button>
@@ -107,8 +126,14 @@ const Head = observer(({ page, position }: Props) => {
   )
 })
 
-const Act = observer(({ onTap, children }: { onTap: () => void; children: string }) => (
-  <CommonButton buttonSize="SMALLER" look="gray" className="h-28 min-w-0 flex-1" onClick={onTap}>
+const Act = observer(({ about, onTap, children }: { about: string; onTap: () => void; children: string }) => (
+  <CommonButton
+    buttonSize="SMALLER"
+    look="gray"
+    aria-label={`${children}: ${about}`}
+    className="h-28 min-w-0 flex-1"
+    onClick={onTap}
+  >
     {children}
   </CommonButton>
 ))

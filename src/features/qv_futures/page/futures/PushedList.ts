@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
 
 interface Told<T> {
   /** How many requests had gone out by then. */
@@ -14,8 +15,10 @@ interface Told<T> {
 export class PushedList<T> {
   /** Nothing until it is known. */
   rows?: readonly T[] = undefined
+  /** The last answer did not come, or not all of it: what stands here may be old. */
+  hasFailed = false
   #asked = 0
-  #shown = 0
+  readonly #newest = new Newest()
   readonly #told = new Map<string, Told<T>>()
 
   constructor(private readonly keyOf: (row: T) => string) {
@@ -28,19 +31,23 @@ export class PushedList<T> {
     this.rows = this.rows && this.#with(this.rows, row, belongs)
   }
 
+  /** The user has changed it: what was asked for before no longer counts. */
+  change(): void {
+    this.#newest.change()
+  }
+
   /** What does not arrive stays as it was. Tells whether it came. */
   async load(ask: () => Promise<readonly T[] | undefined>): Promise<boolean> {
     const turn = ++this.#asked
-    const answer = await ask()
-    if (!answer) return false
-    if (turn < this.#shown) return true
-    this.#shown = turn
-    let rows = answer
-    for (const [key, told] of this.#told)
-      if (told.turn < turn) this.#told.delete(key)
-      else rows = this.#with(rows, told.row, told.belongs)
-    this.rows = rows
-    return true
+    const hasCome = await this.#newest.load(ask, (answer) => {
+      let rows = answer
+      for (const [key, told] of this.#told)
+        if (told.turn < turn) this.#told.delete(key)
+        else rows = this.#with(rows, told.row, told.belongs)
+      this.rows = rows
+    })
+    this.hasFailed = !hasCome
+    return hasCome
   }
 
   #with(rows: readonly T[], row: T, belongs: boolean): readonly T[] {

@@ -9,9 +9,9 @@ import type { QVFuturesPageState } from './QVFuturesPageState'
 
 const { cutTo, greaterThanDecStr, isZero, multiplyDecStr } = StringUtil
 
-/** Digits of what the amount field holds: a quantity, or a value. */
-export const amountDigits = ({ market, isAmountUseCurrency }: QVFuturesPageState): number =>
-  isAmountUseCurrency ? market.amountDecimal : market.priceDecimal
+/** Digits of what the amount field holds, a quantity or a value; nothing until they are known. */
+export const amountDigits = ({ market: { digits }, isAmountUseCurrency }: QVFuturesPageState): number | undefined =>
+  isAmountUseCurrency ? digits?.amountDecimal : digits?.priceDecimal
 
 /** Writes an amount, or the most that there is. */
 function writeAmount(page: QVFuturesPageState, text: string): void {
@@ -26,6 +26,10 @@ function writeAmount(page: QVFuturesPageState, text: string): void {
 export const amountInputOnChange = (page: QVFuturesPageState): void =>
   writeAmount(page, page.market.order.amountInputController.text)
 
+/** The field empties itself when it is entered, and the slider with it. */
+export const amountInputOnFocus = (page: QVFuturesPageState): void => writeAmount(page, '')
+
+/** While it is not known how much can be traded, only the slider moves: the amount is written later. */
 export function sliderProgressOnChange(page: QVFuturesPageState, percent: number): void {
   const part = multiplyDecStr(amountLimit(page) ?? '0', String(percent / 100))
   writeAmount(page, isZero(part) ? '' : part)
@@ -58,10 +62,10 @@ export function disarm(page: QVFuturesPageState): void {
 
 /** A price of the book becomes the order's, with all that is offered up to it. */
 export function handicapItemOnTap(page: QVFuturesPageState, level: QVHandicapItemModel, offered: string): void {
-  const { order, priceDecimal, book } = page.market
+  const { order, digits, book } = page.market
   // One from the last visit is only there to be looked at.
-  if (!book.value) return
-  order.writePrice(level.price, priceDecimal)
+  if (!book.value || !digits) return
+  order.writePrice(level.price, digits.priceDecimal)
   order.priceInputController.pulse()
   disarm(page)
   writeAmount(page, inUnit(page, offered) ?? '')
@@ -74,9 +78,13 @@ export function handicapItemOnTap(page: QVFuturesPageState, level: QVHandicapIte
 export function keepWithinLimit(page: QVFuturesPageState): void {
   const keep = (limit?: string) => {
     const { amountInputController, sliderValue } = page.market.order
-    const { text } = amountInputController
+    const { text, hasFocus } = amountInputController
+    if (limit === undefined) return
+    if (!text && sliderValue && !hasFocus) return sliderProgressOnChange(page, sliderValue)
     const isAll = page.isClosing && sliderValue === 100
-    if (text && limit !== undefined && (isAll || greaterThanDecStr(text, limit))) writeAmount(page, limit)
+    if (text && (isAll || greaterThanDecStr(text, limit))) writeAmount(page, limit)
   }
-  page.own(reaction(() => amountLimit(page), keep))
+  // Half of a price that is being typed is another price.
+  const isPricing = () => !page.isClosing && page.market.order.priceInputController.hasFocus
+  page.own(reaction(() => (isPricing() ? undefined : amountLimit(page)), keep))
 }

@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { Live } from 'qv_common/websocket/Live'
+import { Newest } from 'qv_common/utils/Newest'
+import { type Feed, Live } from 'qv_common/websocket/Live'
 import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import type { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
@@ -11,7 +12,7 @@ import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import type { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
 import { TradeOrder } from 'qv_trade_base/utils/TradeOrder'
 import { type AreaType, areas } from '../../common/areas'
-import type { FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../common/constant'
+import type { Digits, FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../common/constant'
 import type { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
 import type { FuturesFreeze, FuturesNominalValue } from '../../model/settings'
 import type { ContractFamily } from './ContractFamily'
@@ -57,11 +58,15 @@ export class QVFuturesMarket {
   get exchange(): string {
     return this.source.exchange
   }
+  /** Those of the order form. Until they are known nothing is cut or filled in there, and no position is opened. */
+  get digits(): Digits | undefined {
+    return this.family.formDigits(this)
+  }
   get priceDecimal(): number {
-    return this.source.priceDecimal
+    return this.digits?.priceDecimal ?? 2
   }
   get amountDecimal(): number {
-    return this.source.amountDecimal
+    return this.digits?.amountDecimal ?? 8
   }
   get area() {
     return areas[this.areaType]
@@ -79,18 +84,28 @@ export class QVFuturesMarket {
 
   /** The order book merged by a step. An empty one leaves it unmerged. */
   bookOf(step = ''): QVFuturesBook {
-    return new QVFuturesBook(this.source, step)
+    return new QVFuturesBook(this.family.book(this.source, step), step)
+  }
+
+  /** After the user has changed something here, or may have. */
+  renew(): Promise<void> {
+    this.account.change()
+    return this.family.reload(this)
   }
 }
 
 export class QVFuturesBook extends Live<QVDepthModel> {
   constructor(
-    source: KLineSource,
+    feed: Feed<QVDepthModel>,
     readonly selectedDepth: string,
   ) {
-    super(source.book(selectedDepth))
+    super(feed)
   }
 }
+
+/** The second contract keeps orders of either margin mode apart, and needs to be told which one is meant. */
+export type Moded<T> = T & { mode?: FuturesMarginMode }
+const idOf = ({ id }: { id: string }) => id
 
 /** What is free of a coin, for isolated and for cross margin. */
 type Asset = Pick<FuturesAssetsModel, 'currencyName' | 'crossWalletBalance' | 'availableBalance'>
@@ -108,13 +123,15 @@ export class QVFuturesAccount {
   /** The exchange has said how the user trades: until then the last visit tells, and no order may go out. */
   isSet = false
   readonly assets = new PushedList<Asset>(({ currencyName }) => currencyName.toUpperCase())
-  readonly orders = new PushedList<FuturesEntrustModel>(({ id }) => id)
-  readonly positions = new PushedList<FuturesPositions>(({ id }) => id)
+  readonly orders = new PushedList<Moded<FuturesEntrustModel>>(idOf)
+  readonly positions = new PushedList<FuturesPositions>(idOf)
+  /** Orders that wait for a price: to open a position, and to end one. */
+  readonly plans = new PushedList<Moded<AlgosEntrustFuturesModel>>(idOf)
+  readonly stops = new PushedList<AlgosEntrustFuturesModel>(idOf)
+  readonly settings = new Newest()
+  readonly limits = new Newest()
   nominalValue?: FuturesNominalValue = undefined
   freeze?: FuturesFreeze = undefined
-  /** Nothing until they are known. */
-  planEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
-  stopEntrustList?: readonly AlgosEntrustFuturesModel[] = undefined
   /** One of them did not come. What stands here stays. */
   failed = false
 
@@ -134,8 +151,14 @@ export class QVFuturesAccount {
     return this.positionMode === 'oneway'
   }
   /** Open orders and positions; nothing until they are known. */
-  get entrustList(): readonly FuturesEntrustModel[] | undefined {
+  get entrustList(): readonly Moded<FuturesEntrustModel>[] | undefined {
     return this.orders.rows
+  }
+  get planEntrustList(): readonly Moded<AlgosEntrustFuturesModel>[] | undefined {
+    return this.plans.rows
+  }
+  get stopEntrustList(): readonly AlgosEntrustFuturesModel[] | undefined {
+    return this.stops.rows
   }
   get positionsList(): readonly FuturesPositions[] | undefined {
     return this.positions.rows
@@ -148,6 +171,12 @@ export class QVFuturesAccount {
     return this.freeOf(this.market.exchange)
   }
 
+  /** What was asked for before no longer counts. */
+  change(): void {
+    const { assets, orders, positions, plans, stops, settings, limits } = this
+    for (const one of [assets, orders, positions, plans, stops, settings, limits]) one.change()
+  }
+
   private freeOf(coin: string): string {
     const { rows } = this.assets
     if (!rows) return '--'
@@ -158,9 +187,9 @@ export class QVFuturesAccount {
 
 /** The order being written. */
 export class QVFuturesOrder extends TradeOrder {
-  /** What it takes, where the exchange is asked for that; '' while it has not said so. */
-  keepCash = '0.00'
-  /** The amount, as it was written, that this is about. */
+  /** What it takes, where the exchange is asked for that. */
+  keepCash = ''
+  /** The order, as it was written, that this is about. */
   keepCashOf = ''
   /** The order has been checked; the next tap on this side places it. */
   armed?: FuturesSide = undefined

@@ -16,6 +16,7 @@ import { openFuturesMarket } from '../../data/futuresMarkets'
 import { doOrderButtonOnTap } from './createOrder'
 import { futuresFamily } from './futuresFamily'
 import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
+import { cancelAllOrders } from './QVFuturesPageAction'
 import { amountLimit, maxClosePosition, maxOpenPosition, openMargin } from './QVFuturesPageDetector'
 import { QVFuturesPageState } from './QVFuturesPageState'
 import { changeEntrustType, changeMarket, changeTradeType } from './QVFuturesPageStatusChange'
@@ -295,4 +296,88 @@ test('an order without an answer is never sent again by itself', async () => {
   expect(amount()).toBe('')
   await doOrderButtonOnTap(page, long)
   expect(orders()).toEqual([])
+})
+
+test('an answer from before a change brings nothing back, and a list that is left out is empty', async () => {
+  const { market } = page
+  write('2000')
+  await order()
+  await vi.waitFor(() => expect(size()).toBeCloseTo(1, 1))
+  exchange.trouble({ as: 'wait', method: 'get', milliseconds: 400 })
+  exchange.trouble({ as: 'wait', method: 'getPositions', milliseconds: 400 })
+  const old = futuresFamily.reload(market)
+  await FuturesSettingRemoteService.setLeverage(market.area, market.info.id, '33')
+  exchange.trouble({ as: 'sparse', times: 99 })
+  await futuresFamily.closeAll(market, '2')
+  await market.renew()
+  await old
+  expect([market.account.leverage, market.account.positionsList]).toEqual([33, []])
+})
+
+test('all plan orders are cancelled, also those that the page does not know, and no stop loss', async () => {
+  const { futures, contractMarkets } = exchange.world
+  const market = contractMarkets.get('ETH_USDT')
+  if (!market) throw new Error('There is no ETH_USDT')
+  futures.place(userId(), { market, isBuy: true, effect: 'open', amount: '1' })
+  const plan = {
+    market,
+    isBuy: true,
+    effect: 'open',
+    amount: '0.1',
+    price: '1500',
+    triggerPrice: '1500',
+    kind: 'plan',
+    by: 'last',
+  } as const
+  for (let i = 0; i < 25; i++) futures.plans.place(userId(), plan)
+  const stop = {
+    market,
+    isBuy: false,
+    effect: 'close',
+    triggerPrice: '1900',
+    kind: 'stop',
+    by: 'last',
+    bizType: '2',
+  } as const
+  futures.plans.place(userId(), stop)
+  await page.market.renew()
+  await futuresFamily.cancelAll(page.market, 'plan')
+  expect(futures.plans.of(userId()).filter(({ status }) => status === 'waiting')).toMatchObject([{ kind: 'stop' }])
+})
+
+test('what is cancelled after the question is what stood there at the tap', async () => {
+  const closeDialog = testPages()
+  const { futures, contractMarkets } = exchange.world
+  for (const symbol of ['ETH_USDT', 'BTC_USDT']) {
+    const market = contractMarkets.get(symbol)
+    if (market) futures.place(userId(), { market, isBuy: true, effect: 'open', amount: '0.1', price: '1500' })
+  }
+  await page.market.renew()
+  const tapped = cancelAllOrders(page)
+  await changeMarket(page, 'BTC_USDT')
+  await closeDialog('QVCommonHintDialog', true)
+  await tapped
+  expect(orders().map(({ market, status }) => [market.symbol, status])).toEqual([
+    ['BTC_USDT', 'open'],
+    ['ETH_USDT', 'cancelled'],
+  ])
+})
+
+test('a slider moved early writes its amount later, and half of a price cuts none', () => {
+  const { account, order } = page.market
+  const { nominalValue } = account
+  account.nominalValue = undefined
+  sliderProgressOnChange(page, 50)
+  expect(amount()).toBe('')
+  account.nominalValue = nominalValue
+  expect(Number(amount()) / Number(amountLimit(page))).toBeCloseTo(0.5, 3)
+
+  changeEntrustType(page, 'limit')
+  order.priceInputController.text = '2000'
+  write('500000')
+  order.priceInputController.hasFocus = true
+  order.priceInputController.text = '20000'
+  expect(amount()).toBe('500000')
+  order.priceInputController.hasFocus = false
+  expect(Number(amount())).toBeLessThan(200000)
 })

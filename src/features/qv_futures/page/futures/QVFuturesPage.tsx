@@ -6,6 +6,7 @@ import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { TradeBook } from 'qv_trade_base/widgets/TradeBook'
+import { type ReactNode, useDeferredValue } from 'react'
 import { handicapItemOnTap } from './QVFuturesInput'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 import { TradeArea } from './QVFuturesPageForm'
@@ -25,12 +26,18 @@ export const QVFuturesPage = page(
         <Areas page={page} />
         <Settings page={page} />
         <div className="grid grid-cols-2 gap-12 px-15 pt-6 pb-16">
-          <Handicap page={page} />
+          <Later>{() => <Handicap page={page} />}</Later>
           <TradeArea page={page} />
         </div>
         <div className="h-8 bg-dark01" />
-        <EntrustHeader page={page} />
-        <EntrustList page={page} />
+        <Later>
+          {() => (
+            <>
+              <EntrustHeader page={page} />
+              <EntrustList page={page} />
+            </>
+          )}
+        </Later>
       </QVESmartRefresher>
       <Offline page={page} />
     </div>
@@ -39,6 +46,11 @@ export const QVFuturesPage = page(
 
 interface Props {
   page: QVFuturesPageState
+}
+
+/** Comes when the rest stands: on a slow phone the form need not wait for the order book and the lists. */
+function Later({ children }: { children: () => ReactNode }) {
+  return useDeferredValue(true, false) ? children() : <div />
 }
 
 const Offline = observer(({ page }: Props) => <OfflineNote isOffline={page.isOffline} />)

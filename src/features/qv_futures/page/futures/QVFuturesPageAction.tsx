@@ -12,6 +12,7 @@ import {
   marketPriceTypeText,
 } from '../../common/constant'
 import { localized } from '../../common/localized'
+import type { ContractFamily } from './ContractFamily'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 import { changeEntrustType, changeMarket } from './QVFuturesPageStatusChange'
 
@@ -60,9 +61,12 @@ export const entrustTypeInfoOnTap = (type: FuturesEntrustType) =>
 
 export const entrustRevokeOnPress = (
   page: QVFuturesPageState,
-  order: { id: string; marketId: string },
+  order: Parameters<ContractFamily['cancel']>[1],
   isPlan: boolean,
-): Promise<void> => revoked(page.family.cancel(page.market, order, isPlan), () => page.family.reload(page.market))
+): Promise<void> => {
+  const { market } = page
+  return revoked(page.family.cancel(market, order, isPlan), () => market.renew())
+}
 
 export const ask = (content: string) =>
   QVCommonHintDialog.show<boolean>({
@@ -75,10 +79,13 @@ export const ask = (content: string) =>
     isRowAction: true,
   })
 
-export async function cancelAllOrders(page: QVFuturesPageState): Promise<void> {
-  if (!(await ask(localized('确定撤销下列所有委托？')))) return
-  await page.family.cancelAll(page)
-  await page.family.reload(page.market)
+/** What was meant is what stood there at the tap, whatever market is shown by now. */
+export async function cancelAllOrders({ family, market, entrustOrderType }: QVFuturesPageState): Promise<void> {
+  const { account } = market
+  // Another user may be there after the question.
+  if (!(await ask(localized('确定撤销下列所有委托？'))) || market.account !== account) return
+  await family.cancelAll(market, entrustOrderType)
+  await market.renew()
 }
 
 /** Brings money into the account that trades here. */

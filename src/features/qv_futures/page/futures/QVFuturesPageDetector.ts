@@ -43,13 +43,13 @@ const opposite = ({ account }: QVFuturesMarket, isShort: boolean) =>
 /** In one-way mode an order first undoes the opposite position, whose margin and profit it can use. */
 function relief(market: QVFuturesMarket, isShort: boolean): number {
   if (!market.account.isOneWay) return 0
-  const { freezeAmount, extend } = market.account.freeze ?? {}
+  const { freezeAmount, theoryBofa, theorySofa } = market.account.freeze ?? {}
   const position = opposite(market, isShort)
   const held = position
     ? toNumber(position.margin) + toNumber(FuturesPositions.operatorUnrealizedPnl(position, market.tagPrice))
     : 0
   // A crossed one may have lost more than its margin: that is missing from what is free already.
-  return toNumber(freezeAmount) + Math.max(0, held) - toNumber(isShort ? extend?.theorySofa : extend?.theoryBofa)
+  return toNumber(freezeAmount) + Math.max(0, held) - toNumber(isShort ? theorySofa : theoryBofa)
 }
 
 function termsOf(page: QVFuturesPageState, isShort: boolean) {
@@ -73,12 +73,12 @@ export function maxOpenPosition(page: QVFuturesPageState, isShort: boolean): str
   return cut(mostOpenable({ ...terms, free, room: toNumber(tier.maxPosition) - used }), market.amountDecimal)
 }
 
-/** How much of the position of a side is not waiting to be closed yet. */
-export function maxClosePosition({ account, amountDecimal }: QVFuturesMarket, isShort: boolean): string | undefined {
+/** How much of the position of a side is not waiting to be closed yet: to its last digit, or a rest would stay. */
+export function maxClosePosition({ account, source }: QVFuturesMarket, isShort: boolean): string | undefined {
   if (!account.positionsList) return
   const position = account.positionsList.findLast((one) => FuturesPositions.isShort(one) === isShort)
   const rest = position ? subtractDecStr(FuturesPositions.amountZ(position), position.freezeAmount) : '0'
-  return withDecimal(rest.startsWith('-') ? '0' : rest, amountDecimal)
+  return withDecimal(rest.startsWith('-') ? '0' : rest, source.amountDecimal)
 }
 
 /** The most that an order button can trade, in the base coin. */

@@ -12,7 +12,13 @@ import { localized } from '../../common/localized'
 import { HintLabel } from '../../widgets/FuturesHintDialog'
 import { MarginOpenAmount } from '../../widgets/MarginOpenAmount'
 import { Blocks } from './OrderBlocks'
-import { amountDigits, amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
+import {
+  amountDigits,
+  amountInputOnChange,
+  amountInputOnFocus,
+  changeUnit,
+  sliderProgressOnChange,
+} from './QVFuturesInput'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 import {
   entrustTypeInfoOnTap,
@@ -102,7 +108,7 @@ const EntrustTypeSpinner = observer(({ page }: Props) => (
 ))
 
 const Prices = observer(({ page }: Props) => {
-  const { order, exchange, priceDecimal } = page.market
+  const { order, exchange, digits } = page.market
   const { entrustType } = page
   const coin = { $coin: exchange }
   if (entrustType === 'market')
@@ -119,13 +125,13 @@ const Prices = observer(({ page }: Props) => {
     <>
       {entrustType === 'plan' && (
         <QVTransactionInput
-          decimals={priceDecimal}
+          decimals={digits?.priceDecimal}
           controller={order.triggerInputController}
           placeholder={localized('触发价($coin)', coin)}
         />
       )}
       <QVTransactionInput
-        decimals={priceDecimal}
+        decimals={digits?.priceDecimal}
         controller={order.priceInputController}
         placeholder={localized(entrustType === 'limit' ? '价格($coin)' : '委托价($coin)', coin)}
         onChange={() => {
@@ -162,9 +168,7 @@ const Amount = observer(({ page }: Props) => {
           inBase ? localized('数量($coin)', { $coin: currency }) : localized('金额($coin)', { $coin: exchange })
         }
         onChange={() => amountInputOnChange(page)}
-        onFocus={() => {
-          order.amountInputController.text = ''
-        }}
+        onFocus={() => amountInputOnFocus(page)}
       />
     </div>
   )

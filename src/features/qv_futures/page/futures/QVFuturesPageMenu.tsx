@@ -1,5 +1,6 @@
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { findServicePage, openServicePage } from 'qv_common/utils/servicePages'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { Localized } from 'qv_localizable/Localized'
@@ -35,10 +36,11 @@ export async function fundRateInfoOnTap({ market, family }: QVFuturesPageState):
 
 /** A page of the exchange's site about a market. */
 async function openMarketPage({ symbol, areaType }: QVFuturesMarket, name: string, title: string): Promise<void> {
+  const isHere = stillHere()
   const site = await findServicePage('visitBaseDomainApp')
   const area = areaType === 'DQ' ? 'dq-' : ''
   const path = `futures-${area}detail/${name}/${symbol.toLowerCase()}`
-  if (site) await pushWebPage(`${site}/${Localized.lanShortNameService}/${path}`, { title })
+  if (site && isHere()) await pushWebPage(`${site}/${Localized.lanShortNameService}/${path}`, { title })
 }
 
 export async function moreIconOnTap(page: QVFuturesPageState, button: Element): Promise<void> {

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
 import { images } from '../../assets/images'
@@ -20,15 +21,20 @@ interface Props {
   page: QVFuturesPageState
 }
 
-/** The open orders that the filter lets through; nothing until they are known. */
+/** The open orders that the filter lets through; nothing until they are known. When some can't be had, the others. */
 function shownOrders({ market, entrustOrderType: filter }: QVFuturesPageState) {
-  const { entrustList, planEntrustList, stopEntrustList } = market.account
-  const plain = filter === 'all' || filter === 'limited' ? entrustList : []
-  const plans = filter === 'all' || filter === 'plan' ? planEntrustList : []
-  const stops = filter === 'all' || filter === 'stop' ? stopEntrustList : []
-  return (
-    plain && plans && stops && { plain, algos: [...plans, ...stops], count: plain.length + plans.length + stops.length }
-  )
+  const { orders, plans, stops } = market.account
+  const shows = (type: typeof filter) => filter === 'all' || filter === type
+  const lists = [shows('limited') && orders, shows('plan') && plans, shows('stop') && stops].filter((list) => !!list)
+  const hasFailed = lists.some((list) => list.hasFailed)
+  const count = lists.reduce((sum, { rows = [] }) => sum + rows.length, 0)
+  if (lists.some(({ rows }) => !rows) && !(hasFailed && count)) return
+  return {
+    plain: (shows('limited') && orders.rows) || [],
+    algos: [...((shows('plan') && plans.rows) || []), ...((shows('stop') && stops.rows) || [])],
+    count,
+    hasFailed,
+  }
 }
 
 const counted = (count?: number) => (count === undefined || count < 20 ? count : '20+')
@@ -96,16 +102,24 @@ const All = observer(({ onTap, children }: { onTap: () => void; children: string
 
 export const EntrustList = observer(({ page }: Props) => {
   const { market, family } = page
-  const rows = page.entrustListType === 'positions' ? positionRows(page) : orderRows(page)
+  const isPositions = page.entrustListType === 'positions'
+  const rows = isPositions ? positionRows(page) : orderRows(page)
+  const hasFailed = isPositions ? market.account.positions.hasFailed : shownOrders(page)?.hasFailed
+  const retry = () => void family.reload(market)
   return (
     <CommonStateView
       data={rows}
       failed={market.account.failed}
-      onRetry={() => void family.reload(market)}
+      onRetry={retry}
       signedOut="noData"
       className={rows ? 'py-60' : 'pt-16 pb-96'}
     >
-      {(rows) => <div className="pb-48">{rows}</div>}
+      {(rows) => (
+        <div className="pb-48">
+          {rows}
+          {hasFailed && <CommonStatusView status="networkError" onRetry={retry} className="pt-24" />}
+        </div>
+      )}
     </CommonStateView>
   )
 })

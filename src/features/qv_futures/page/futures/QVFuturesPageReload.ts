@@ -29,10 +29,11 @@ export function followAccount(page: QVFuturesPageState): void {
       // The socket tells only what changes from now on, and nothing of orders that wait for a price, nor of settings that
       // were changed elsewhere. Now and then all is asked for: a frame may have been lost.
       let turn = 0
-      const reload = () =>
-        turn++ % 10 === 0
-          ? reloadAccount(market)
-          : Promise.all([reloadSettings, reloadAlgos, reloadLimits].map((load) => load(market, account)))
+      const reload = async () => {
+        if (turn++ % 10 === 0 || account.failed) return reloadAccount(market)
+        const loads = [reloadSettings, reloadAlgos, reloadLimits].map((load) => load(market, account))
+        account.failed = (await Promise.all(loads)).includes(false)
+      }
       ends.push(every(3000, reload))
       return () => {
         for (const end of ends) end()
@@ -85,42 +86,41 @@ export async function reloadSettings(
   { area, areaType, info, symbol }: QVFuturesMarket,
   account: QVFuturesAccount,
 ): Promise<boolean> {
-  const settings = await FuturesSettingRemoteService.getPositionsInfo(area, info.id)
-  if (!settings?.leverage) return false
-  const { leverage, marginMode, positionsMode, marginCoins } = settings
-  Object.assign(account, {
-    leverage: Number.parseInt(leverage, 10) || 20,
-    marginMode: marginModeOf(marginMode),
-    positionMode: positionModeOf(positionsMode),
-    marginCoins: marginCoins ? marginCoins.split(',') : account.marginCoins,
-    isSet: true,
+  const ask = async () => {
+    const settings = await FuturesSettingRemoteService.getPositionsInfo(area, info.id)
+    const { leverage, marginMode, positionsMode } = settings ?? {}
+    return leverage || marginMode || positionsMode ? settings : undefined
+  }
+  return account.settings.load(ask, ({ leverage, marginMode, positionsMode, marginCoins }) => {
+    Object.assign(account, {
+      leverage: Number.parseInt(leverage, 10) || 20,
+      marginMode: marginModeOf(marginMode),
+      positionMode: positionModeOf(positionsMode),
+      marginCoins: marginCoins ? marginCoins.split(',') : account.marginCoins,
+      isSet: true,
+    })
+    const provider = QvFuturesProvider.shareInstance
+    provider.saveMarginMode(symbol, marginMode)
+    provider.savePositionMode(symbol, positionsMode)
+    provider.saveLeverage(areaType, account.leverage)
   })
-  const provider = QvFuturesProvider.shareInstance
-  provider.saveMarginMode(symbol, marginMode)
-  provider.savePositionMode(symbol, positionsMode)
-  provider.saveLeverage(areaType, account.leverage)
-  return true
 }
 
 async function reloadAlgos({ area, symbol }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
-  const [plan, stop] = await Promise.all(
-    (['1', '2'] as const).map((kind) =>
-      FuturesTradeRemoteService.getOrderAlgos(area.path, symbol, kind, { status: '1' }),
-    ),
-  )
-  if (plan) account.planEntrustList = plan
-  if (stop) account.stopEntrustList = stop
-  return !!plan && !!stop
+  const ask = (kind: '1' | '2') => FuturesTradeRemoteService.getOrderAlgos(area.path, symbol, kind, { status: '1' })
+  const haveCome = [account.plans.load(() => ask('1')), account.stops.load(() => ask('2'))]
+  return !(await Promise.all(haveCome)).includes(false)
 }
 
-const noFreeze = FuturesFreeze({ extend: {} })
+const noFreeze = FuturesFreeze({})
 
-async function reloadLimits({ area, info }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
-  const [nominal, freeze] = await Promise.all([
-    FuturesPositionsRemoteService.getNominalValue(area, info.id),
-    FuturesFundRemoteService.getFreeze(area, info.id),
-  ])
-  if (nominal) account.nominalValue = nominal
-  if (freeze) account.freeze = freeze.at(-1) ?? noFreeze
-  return !!nominal && !!freeze
+function reloadLimits({ area, info }: QVFuturesMarket, account: QVFuturesAccount): Promise<boolean> {
+  const ask = async () => {
+    const [nominalValue, freezes] = await Promise.all([
+      FuturesPositionsRemoteService.getNominalValue(area, info.id),
+      FuturesFundRemoteService.getFreeze(area, info.id),
+    ])
+    return nominalValue && freezes && { nominalValue, freeze: freezes.at(-1) ?? noFreeze }
+  }
+  return account.limits.load(ask, (limits) => void Object.assign(account, limits))
 }

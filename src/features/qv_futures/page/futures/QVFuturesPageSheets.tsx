@@ -11,6 +11,7 @@ import {
 } from '../../common/constant'
 import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteService'
 import { localized } from '../../common/localized'
+import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import { ask } from './QVFuturesPageAction'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 
@@ -23,19 +24,29 @@ function isSignedIn(): boolean {
   return isLogin
 }
 
-const openSheet = <T,>(name: string, build: Build<T>) => showQVEActionDialog<T>(name, build)
+/** What is opened is about the market that was shown at the tap. It does not come over another one. */
+function stillShown(page: QVFuturesPageState) {
+  const { market } = page
+  return { isWanted: () => page.market === market }
+}
+const openSheet = <T,>(page: QVFuturesPageState, name: string, build: Build<T>) =>
+  showQVEActionDialog<T>(name, build, stillShown(page))
 
-/** Settings are the exchange's: the page shows what it says afterwards, even if its answer was lost. */
-async function change({ family, market }: QVFuturesPageState, act: Promise<boolean>): Promise<boolean> {
+type Settings = Partial<Pick<QVFuturesAccount, 'leverage' | 'marginMode' | 'positionMode'>>
+
+/** What the exchange has accepted is shown at once. Then it is asked, also where its answer was lost. */
+async function change(market: QVFuturesMarket, act: Promise<boolean>, settings: Settings): Promise<boolean> {
+  const { account } = market
   const isDone = await act
-  await family.reload(market)
+  if (isDone) Object.assign(account, settings)
+  void market.renew()
   return isDone
 }
 
 export async function marginModeOnTap(page: QVFuturesPageState): Promise<void> {
   if (!isSignedIn()) return
   const { market, family } = page
-  await openSheet('MarginModeDialog', async (close) => {
+  await openSheet(page, 'MarginModeDialog', async (close) => {
     const { ModeDialog } = await import('../../widgets/ModeDialog')
     return (
       <ModeDialog
@@ -47,7 +58,11 @@ export async function marginModeOnTap(page: QVFuturesPageState): Promise<void> {
           localized(mode === 'cross' ? '全仓模式提示' : '逐仓模式提示'),
           localized('保证金模式提示2'),
         ]}
-        send={(mode) => change(page, family.setMarginMode(market, mode as FuturesMarginMode))}
+        send={(mode) =>
+          change(market, family.setMarginMode(market, mode as FuturesMarginMode), {
+            marginMode: mode as FuturesMarginMode,
+          })
+        }
         close={close}
       />
     )
@@ -65,7 +80,7 @@ const positionModes = {
 export async function positionModeOnTap(page: QVFuturesPageState): Promise<void> {
   if (!isSignedIn()) return
   const { market } = page
-  await openSheet('PositionModeDialog', async (close) => {
+  await openSheet(page, 'PositionModeDialog', async (close) => {
     const { ModeDialog } = await import('../../widgets/ModeDialog')
     return (
       <ModeDialog
@@ -75,12 +90,13 @@ export async function positionModeOnTap(page: QVFuturesPageState): Promise<void>
         explain={(mode) => [localized(positionModes[mode as FuturesPositionMode][1])]}
         send={(mode) =>
           change(
-            page,
+            market,
             FuturesSettingRemoteService.setPositionsMode(
               market.area,
               market.info.id,
               positionModeCodes[mode as FuturesPositionMode],
             ),
+            { positionMode: mode as FuturesPositionMode },
           )
         }
         close={close}
@@ -92,7 +108,7 @@ export async function positionModeOnTap(page: QVFuturesPageState): Promise<void>
 export async function leverageOnTap(page: QVFuturesPageState): Promise<void> {
   if (!isSignedIn()) return
   const { market, family } = page
-  const leverage = await openSheet<number>('LeverageAdjustDialog', async (close) => {
+  const leverage = await openSheet<number>(page, 'LeverageAdjustDialog', async (close) => {
     const [{ LeverageAdjustDialog }, maxLeverage] = await Promise.all([
       import('../../widgets/LeverageAdjustDialog'),
       family.maxLeverage(market),
@@ -108,7 +124,7 @@ export async function leverageOnTap(page: QVFuturesPageState): Promise<void> {
       />
     )
   })
-  if (leverage) await change(page, family.setLeverage(market, String(leverage)))
+  if (leverage) await change(market, family.setLeverage(market, String(leverage)), { leverage })
 }
 
 const sheets = {
@@ -120,13 +136,14 @@ const sheets = {
 
 /** Opens a sheet about a position. */
 export async function positionOnTap(
-  { market }: QVFuturesPageState,
+  page: QVFuturesPageState,
   position: FuturesPositions,
   name: keyof typeof sheets,
 ): Promise<void> {
   if (name === 'MarginAdjustDialog' && position.marginMode === '2')
     return CommonToast.show(localized('全仓模式不能调整保证金'))
-  await openSheet(name, async (close) => {
+  const { market } = page
+  await openSheet(page, name, async (close) => {
     const Sheet = await sheets[name]()
     return <Sheet market={market} position={position} close={() => close()} />
   })
@@ -134,15 +151,24 @@ export async function positionOnTap(
 
 export async function closeAllPositions(page: QVFuturesPageState): Promise<void> {
   if (!isSignedIn()) return
-  const { family } = page
-  const way = family.hasModes ? await chooseWay() : (await ask(localized('市价平仓提示'))) && '2'
-  if (!way) return
-  await family.closeAll(page.market, way)
-  await family.reload(page.market)
+  const { family, market } = page
+  const { account } = market
+  const { marginMode } = account
+  const which = family.hasModes
+    ? await chooseWay(page)
+    : (await ask(localized(marginMode === 'isolated' ? '全部逐仓平仓提示' : '全部全仓平仓提示'))) && marginMode
+  // Another user may be there after the question.
+  if (!which || market.account !== account) return
+  await family.closeAll(market, which)
+  await market.renew()
 }
 
-const chooseWay = () =>
-  showQVEDialog<string>('InstantCloseDialog', async (close) => {
-    const { InstantCloseDialog } = await import('../../widgets/InstantCloseDialog')
-    return <InstantCloseDialog close={close} />
-  })
+const chooseWay = (page: QVFuturesPageState) =>
+  showQVEDialog<string>(
+    'InstantCloseDialog',
+    async (close) => {
+      const { InstantCloseDialog } = await import('../../widgets/InstantCloseDialog')
+      return <InstantCloseDialog close={close} />
+    },
+    stillShown(page),
+  )

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
 import type { AreaType } from '../../common/areas'
 import type { EntrustListType, EntrustOrderType, FuturesEntrustType, MarketPriceType } from '../../common/constant'
@@ -58,6 +59,10 @@ export class QVFuturesPageState extends BasePageState {
   get isOffline(): boolean {
     return this.market.book.isLost
   }
+  /** It is seen, and no sheet lies over it. */
+  get isFree(): boolean {
+    return this.visible && QVNavigator.free.at(-1)?.isPage !== false
+  }
   /** The second contract knows no other mode. */
   get isOneWay(): boolean {
     return !this.family.hasModes || this.market.account.isOneWay
@@ -89,7 +94,7 @@ export class QVFuturesPageState extends BasePageState {
     if (this.family.hasModes) {
       this.whileVisible(
         () => [user()],
-        (userId) => void (userId && this.agreement.check(() => this.visible)),
+        (userId) => void (userId && this.agreement.check(() => this.isFree)),
       )
       this.whileVisible(
         () => [this.market, this.market.account],
@@ -107,7 +112,7 @@ export class QVFuturesPageState extends BasePageState {
       return [leverage, marginMode, positionMode].join()
     }
     this.own(reaction(settings, () => askAnew(this)))
-    this.own(futuresEventBus.on(PushRefreshRecordEvent, () => void this.family.reload(this.market)))
+    this.own(futuresEventBus.on(PushRefreshRecordEvent, () => void this.market.renew()))
     const { provider } = this.family
     provider.livePage = {
       changeMarket: (symbol, area) => void changeMarket(this, symbol, area),

@@ -62,5 +62,6 @@ export function marketDepthOnChange(page: QVFuturesPageState, step: string): voi
 }
 
 export function initializePriceValue({ market, isBuy }: QVFuturesPageState): void {
-  if (market.book.value) market.order.takeBestPrice(market.book.value, isBuy, market.priceDecimal)
+  const { book, digits, order } = market
+  if (book.value && digits) order.takeBestPrice(book.value, isBuy, digits.priceDecimal)
 }

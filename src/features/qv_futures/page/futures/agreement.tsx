@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
+import { showQVEDialog, stillHere } from 'qv_common/navigator/QVNavigator'
 import { findServicePage } from 'qv_common/utils/servicePages'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
@@ -70,8 +70,9 @@ async function askToAgree(canBind: boolean): Promise<boolean> {
 }
 
 async function openAgreement(): Promise<void> {
+  const isHere = stillHere()
   const url = await findServicePage('agreementUrl')
-  if (url)
+  if (url && isHere())
     await pushWebPage(`${url}?item=21&lan=${Localized.lanShortNameService}`, { title: localized('合约服务协议') })
 }
 

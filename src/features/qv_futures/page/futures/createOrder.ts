@@ -22,11 +22,19 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
     () => readForm(page, button),
     async (form, isShown) => {
       const { order, market, account, side, price, triggerPrice } = form
-      if (page.family.hasModes && !(await page.agreement.check(() => page.visible))) return
+      if (page.family.hasModes && !(await page.agreement.check(() => page.isFree))) return
       const isArmed = order.armed === side
       // How the user trades here decides what the order means, and may have been changed elsewhere.
-      const load = () => page.family.reloadSettings(market, account)
-      if ((isArmed || !account.isSet) && !(await withLoading(true, load)))
+      const load = async () => {
+        const [isSet] = await Promise.all([
+          page.family.reloadSettings(market, account),
+          market.digits || market.markPrice.load(),
+        ])
+        return isSet && !!market.digits
+      }
+      const isKnown = !(isArmed || !account.isSet || !market.digits) || (await withLoading(true, load))
+      // What a position is closed with can't change while there is one.
+      if (!isKnown && !(page.isClosing && account.isSet))
         return CommonToast.show(commonLocalized('network_connect_fail'))
       if (!isShown()) return
       const problem = checkPageValue(form)
@@ -44,7 +52,7 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
       order.clear()
       if (!reply) void showUnknownOutcome()
       else if (!explainContest(reply)) CommonToast.show(reply.message)
-      void page.family.reload(market)
+      void market.renew()
     },
   )
 

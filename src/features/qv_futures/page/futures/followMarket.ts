@@ -1,5 +1,7 @@
 import { reaction } from 'mobx'
 import { watchNetwork } from 'platform/network'
+import { every } from 'platform/timer'
+import type { Live } from 'qv_common/websocket/Live'
 import { FuturesMarginOpenEx } from 'qv_trade_base/utils/futures_database_api'
 import { QvFuturesProvider } from '../../common/QvFuturesProvider'
 import type { QVFuturesPageState } from './QVFuturesPageState'
@@ -7,6 +9,9 @@ import { initializePriceValue } from './QVFuturesPageStatusChange'
 
 /** Keeps the market's data current while the page is in view. */
 export function followMarket(page: QVFuturesPageState): void {
+  // The socket tells of the futures alone, whose prices are not those of the second contract.
+  const follow = (live: Pick<Live<unknown>, 'follow' | 'load'>) =>
+    page.family.hasModes ? live.follow() : every(500, () => live.load())
   // The sockets tell of one area alone, and the chart page may have turned them to another.
   page.whileVisible(
     () => [page.market.areaType],
@@ -20,7 +25,7 @@ export function followMarket(page: QVFuturesPageState): void {
   )
   page.whileVisible(
     () => [page.market],
-    ({ markPrice }) => markPrice.follow(),
+    ({ markPrice }) => follow(markPrice),
   )
   // It comes with those of all markets, and only says what a margin in the traded coin is worth.
   page.whileVisible(
@@ -29,11 +34,11 @@ export function followMarket(page: QVFuturesPageState): void {
   )
   page.whileVisible(
     () => [page.market.book],
-    (book) => book.follow(),
+    (book) => follow(book),
   )
   page.own(
     reaction(
-      () => page.market.book.value,
+      () => page.market.digits && page.market.book.value,
       () => initializePriceValue(page),
     ),
   )

@@ -1,3 +1,7 @@
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { withLoading } from 'qv_common/network/withLoading'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
@@ -20,14 +24,16 @@ import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteSe
 import { FuturesTradeRemoteService as trade } from '../../common/FuturesTradeRemoteService'
 import { localized } from '../../common/localized'
 import { QvFuturesProvider } from '../../common/QvFuturesProvider'
-import { spotPriceFeed } from '../../data/contractFeeds'
+import { contractNews, spotPriceFeed } from '../../data/contractFeeds'
 import { openFuturesMarket } from '../../data/futuresMarkets'
 import { timeOf } from '../../widgets/countDown'
 import { chooseFuturesMarket } from '../pickers'
 import type { ContractFamily } from './ContractFamily'
 import { QVFuturesMarket } from './QVFuturesMarket'
-import { getSide, openMargin, tradable } from './QVFuturesPageDetector'
+import { getSide, openMargin, orderPrice, tradable } from './QVFuturesPageDetector'
 import { followAccount, reloadAccount, reloadSettings } from './QVFuturesPageReload'
+
+const { isZero } = StringUtil
 
 /** A market of the list, or nothing. */
 async function openMarket(area: AreaType, symbol: string): Promise<QVFuturesMarket | undefined> {
@@ -71,6 +77,11 @@ export const futuresFamily: ContractFamily = {
     info.isSupportMixMargin
       ? localized('混合保证金永续合约')
       : localized('永续合约1', { $area: areaTypeText(areaType) }),
+  formDigits: ({ info }) => ({ priceDecimal: info.checkPriceDecimal, amountDecimal: info.checkAmountDecimal }),
+  book: (source, step) => ({
+    ...source.book(step),
+    pushed: contractNews(source.symbol).book(step && `@${step}`, 20),
+  }),
   lastPrice: ({ price }) => price.last,
   spotPrice: ({ symbol, area }) => spotPriceFeed(area.path, symbol),
   async funding({ info }) {
@@ -95,7 +106,10 @@ export const futuresFamily: ContractFamily = {
     FuturesSettingRemoteService.setMarginMode(area, info.id, marginModeCodes[mode]),
 
   tradable,
-  margin: (page, button) => (page.isReducing ? '0.00' : openMargin(page, button).total),
+  margin(page, button) {
+    if (page.isReducing) return '0.00'
+    return isZero(orderPrice(page)) || isZero(page.market.tagPrice) ? '--' : openMargin(page, button).total
+  },
   place(page, { button, amount, price, triggerPrice }) {
     const { market, entrustType, marketPriceType } = page
     const order = { symbol: market.symbol, side: FuturesSide[getSide(page, button)], amount }
@@ -105,20 +119,32 @@ export const futuresFamily: ContractFamily = {
   },
   cancel: ({ area, symbol }, { id, marketId }, isPlan) =>
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
-  /** What the filter shows, and nothing else: a stop order that is hidden protects a position. */
-  async cancelAll({ market, entrustOrderType: filter }) {
-    const { area, symbol, account } = market
-    const { entrustList = [], planEntrustList = [], stopEntrustList = [] } = account
+  async cancelAll({ area, symbol, account }, filter) {
+    const { entrustList, planEntrustList: plan, stopEntrustList: stop } = account
     const quiet = { showMessageToast: false }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
-    if (shows('limited') && entrustList.length) await trade.cancelAllOrders(area.path, symbol, quiet)
-    const algos = [...(shows('plan') ? planEntrustList : []), ...(shows('stop') ? stopEntrustList : [])]
-    const ids = filter === 'all' ? undefined : algos.map(({ id }) => id)
-    if (algos.length) await trade.cancelAlgos(area.path, symbol, ids, quiet)
+    if (shows('limited') && entrustList?.length) await trade.cancelAllOrders(area.path, symbol, quiet)
+    const kinds = [
+      shows('plan') && plan?.length ? ('1' as const) : [],
+      shows('stop') && stop?.length ? ('2' as const) : [],
+    ].flat()
+    if (!kinds.length) return
+    if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
+    const ids = await withLoading(true, () => Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind))))
+    if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
+    else
+      await trade.cancelAlgos(
+        area.path,
+        symbol,
+        ids.flatMap((some = []) => some),
+        quiet,
+      )
   },
-  /** One call closes all positions of the market. */
-  closeAll: ({ symbol, area }, action) => trade.closePosition(area.path, symbol, action),
+  /** One call for each position, though it names none: what finds nothing left is a success, too. */
+  closeAll: ({ symbol, area, account }, action) =>
+    Promise.all((account.positionsList ?? []).map(() => trade.closePosition(area.path, symbol, action))),
 
+  digits: ({ source }) => source,
   closeTypes: ['limit', 'market', 'one', 'five'],
   closeType: 'limit',
   close: ({ area }, position, { type, ...order }) =>
@@ -131,6 +157,18 @@ export const futuresFamily: ContractFamily = {
   marginLimits: ({ area }, { id }) => FuturesPositionsRemoteService.marginInfo(area, id),
   adjustMargin: ({ area }, { id }, isAdd, amount) =>
     FuturesPositionsRemoteService.updateMargin(area, id, isAdd, amount),
+}
+
+/** The ids of all orders that wait for a price, of which the page knows only the first ones; nothing when some don't come. */
+async function waitingAlgos(area: string, symbol: string, kind: '1' | '2'): Promise<string[] | undefined> {
+  const ids = new Set<string>()
+  for (let pageNum = 1; ; pageNum++) {
+    const known = ids.size
+    const page = await trade.getOrderAlgos(area, symbol, kind, { status: '1', pageNum })
+    if (!page) return
+    for (const { id } of page) ids.add(id)
+    if (ids.size === known) return [...ids]
+  }
 }
 
 /** The side of an order that closes a position. */

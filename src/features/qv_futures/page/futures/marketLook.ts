@@ -1,4 +1,5 @@
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
@@ -40,7 +41,9 @@ export function keepLook(market: QVFuturesMarket, account: QVFuturesAccount): vo
   if (tagPrice !== unknown) cache.saveForeverData(`tagPrice${symbol}`, tagPrice)
   const { asks, bids } = book.value ?? { asks: [], bids: [] }
   if (asks.length && bids.length) cache.saveForeverData(`DepthData_${symbol}`, { asks: rows(asks), bids: rows(bids) })
-  if (exchangeAvailable === unknown) return
+  // Of who has just signed out nothing is kept.
+  const isHere = owner.split('/')[0] === QVUserInfoManager.sharedInstance.userId
+  if (exchangeAvailable === unknown || !isHere) return
   cache.saveForeverData(`available${market.currency}`, { owner, amount: currencyAvailable })
   cache.saveForeverData(`available${market.exchange}`, { owner, amount: exchangeAvailable })
 }

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { images } from 'qv_common/assets/images'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -9,16 +10,18 @@ import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import { localized } from '../../common/localized'
-import { markPriceOf, returnRateOf } from './positionFigures'
-import type { QVFuturesPageState } from './QVFuturesPageState'
+import { localized } from '../common/localized'
+import { markPriceOf, returnRateOf } from '../page/futures/positionFigures'
+import type { QVFuturesPageState } from '../page/futures/QVFuturesPageState'
 
 const Logo = images['qv_icon.png']
 
 /** Shares a position as a picture; one of the futures with the user's invitation code. */
 export async function shareOnTap({ market, family }: QVFuturesPageState, position: FuturesPositions): Promise<void> {
+  const isHere = stillHere()
   const ask = () => QVUserInfoManager.sharedInstance.getInvitations()
   const inviteCode = family.hasModes ? await withLoading(true, ask).catch(() => '') : ''
+  if (!isHere()) return
   CommonShareDialog.show(
     <PositionPoster
       position={position}
