@@ -1,4 +1,6 @@
+import { reaction } from 'mobx'
 import { or, record, text } from 'platform/read'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { requestTickerData, requestTickers } from 'qv_trade_base/common/spotTickers'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
@@ -49,9 +51,10 @@ export class QVTransaction extends QVFeatureModule {
   override readonly pages = {
     /** `type` is the code of an account, `tradeType` "0" for a sale. */
     TradePage: fromLinks(async (params: object) => {
-      const { type, tradeType, ...market } = tradePage(params)
+      const { type, tradeType, currency, exchange } = tradePage(params)
       await navigateToTradePage({
-        ...market,
+        currency: currency?.toUpperCase(),
+        exchange: exchange?.toUpperCase(),
         category: categoryOf(type),
         tradeType: tradeType === '0' ? 'sell' : 'buy',
       })
@@ -67,6 +70,12 @@ export class QVTransaction extends QVFeatureModule {
   }
 
   override setupProvider(): void {
-    void QVTransactionProvider.shareInstance.setup()
+    const provider = QVTransactionProvider.shareInstance
+    void provider.setup()
+    reaction(
+      () => QVUserInfoManager.sharedInstance.userId,
+      // Who may trade a coin from the start of its launch stands in the list.
+      (user) => user && void provider.setup(),
+    )
   }
 }

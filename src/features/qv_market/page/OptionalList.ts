@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { withLoading } from 'qv_common/network/withLoading'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { favouriteRows } from '../utils/areas'
@@ -47,9 +48,11 @@ export class OptionalList {
   }
 
   /** One after the other. Those that the exchange keeps stay in the list, and ticked. */
-  async deleteTicked(): Promise<void> {
-    for (const row of this.rows.filter(({ symbol }) => this.ticked.has(symbol)))
-      if (await doEditUserMarketOptional(row, { isWanted: false, showLoading: false })) this.tick(row.symbol)
+  deleteTicked(): Promise<void> {
+    return withLoading(true, async () => {
+      for (const row of this.rows.filter(({ symbol }) => this.ticked.has(symbol)))
+        if (await doEditUserMarketOptional(row, { isWanted: false, showLoading: false })) this.tick(row.symbol)
+    })
   }
 
   async save(): Promise<void> {

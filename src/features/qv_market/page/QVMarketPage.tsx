@@ -42,6 +42,7 @@ export const QVMarketPage = page(
         title: localized(type),
         page: <QVMarketModulePage type={type} />,
       }))}
+      title={localized('ranking_title')}
       fixed
       centerTitle={false}
       titleView={

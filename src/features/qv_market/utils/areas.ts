@@ -1,4 +1,4 @@
-import { asTextOrEmpty, listOf, record, text } from 'platform/read'
+import { asTextOrEmpty, listOf, record, recordsOf, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
 import { favourites } from 'qv_trade_base/utils/Favourites'
@@ -19,7 +19,7 @@ export interface MarketArea {
 }
 
 /** A themed group of spot markets. */
-const QVMarketModuleModel = record({ name: asTextOrEmpty, maretList: listOf(text) })
+const QVMarketModuleModel = record({ name: asTextOrEmpty, maretList: recordsOf(text) })
 export type QVMarketModuleModel = ReturnType<typeof QVMarketModuleModel>
 const zones = record({ moduleList: listOf(QVMarketModuleModel) })
 

@@ -45,9 +45,11 @@ export const QVHomeMarketRankingItemWidget = observer(({ priceModel: row, index,
           <Name row={row} />
           <Tag row={row} index={index} tab={tab} />
         </span>
-        <span className="flex items-center gap-4">
-          {isFavourite(row) && <Favourite className="size-12 shrink-0 fill-yellow text-yellow" />}
-          <span className="truncate">{StringUtil.formatUnit(price.turnover)}</span>
+        <span className="block">
+          <span className="flex items-center gap-4">
+            {isFavourite(row) && <Favourite className="size-12 shrink-0 fill-yellow text-yellow" />}
+            <span className="truncate">{StringUtil.formatUnit(price.turnover)}</span>
+          </span>
         </span>
       </span>
       <span className="shrink-0 text-right">

@@ -40,7 +40,7 @@ export const QVMarketItem = observer(({ row, rank, onTap }: Props) => {
       </button>
       <button
         type="button"
-        aria-label={localized('optional')}
+        aria-label={`${localized('optional')} ${row.currencyName}/${row.exchangeName}`}
         aria-pressed={isKept}
         className="grid h-full w-56 shrink-0 place-items-center"
         onClick={() => void doEditUserMarketOptional(row)}

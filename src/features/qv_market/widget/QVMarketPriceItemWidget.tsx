@@ -38,11 +38,13 @@ export const QVMarketPriceItemWidget = observer(function QVMarketPriceItemWidget
           <MarketName row={row} />
           <MarketTag row={row} />
         </span>
-        <span className="mt-2 flex items-center gap-4">
-          {isFavourite(row) && <Favourite className="size-12 shrink-0 fill-yellow text-yellow" />}
-          <span className="truncate">
-            {localized(isFutures ? 'market_sort_vol_title' : 'market_sort_turnover_title')}{' '}
-            {StringUtil.formatUnit(isFutures ? price.vol : price.turnover)}
+        <span className="block">
+          <span className="mt-2 flex items-center gap-4">
+            {isFavourite(row) && <Favourite className="size-12 shrink-0 fill-yellow text-yellow" />}
+            <span className="truncate">
+              {localized(isFutures ? 'market_sort_vol_title' : 'market_sort_turnover_title')}{' '}
+              {StringUtil.formatUnit(isFutures ? price.vol : price.turnover)}
+            </span>
           </span>
         </span>
       </span>

@@ -27,7 +27,7 @@ export const QVOptionalItemWidget = observer(({ row, isSelect, onSelect, onTop, 
     </span>
     <button
       type="button"
-      aria-label={localized('optional_edit_title_top')}
+      aria-label={`${localized('optional_edit_title_top')} ${row.currencyName}/${row.exchangeName}`}
       className="grid h-full w-64 place-items-center text-gray02"
       onClick={onTop}
     >

@@ -1,4 +1,4 @@
-import { useDrag } from '@use-gesture/react'
+import { type FullGestureState, useDrag } from '@use-gesture/react'
 import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
 import { type ReactNode, useEffect, useRef, useState } from 'react'
@@ -14,6 +14,8 @@ interface Props<T> {
 
 /** How near the edge a finger scrolls the list, and by how much in each frame. */
 const [edge, step] = [60, 6]
+/** How long a finger rests on a row before it moves it, in milliseconds. */
+const rest = 400
 
 /** Rows of one height that a finger puts into another order. They scroll by themselves. */
 export const ReorderableRows = observer(function ReorderableRows<T>({ data, keyOf, onMove, children }: Props<T>) {
@@ -30,18 +32,23 @@ export const ReorderableRows = observer(function ReorderableRows<T>({ data, keyO
     const y = moved + (box.current?.scrollTop ?? 0) - scrolled
     setDrag({ from, y: Math.max(-from * height, Math.min((data.length - 1 - from) * height, y)) })
   }
-  const bind = useDrag(
-    ({ args: [from], first, last, movement: [, moved], xy: [, at] }) => {
-      if (first) {
-        lightHaptic()
-        finger.current.scrolled = box.current?.scrollTop ?? 0
-      }
-      Object.assign(finger.current, { at, moved })
-      if (!last) return follow(from)
-      setDrag(undefined)
-      if (to !== undefined && to !== from) onMove(from, to)
+  const move = ({ args: [from], first, last, movement: [, moved], xy: [, at] }: FullGestureState<'drag'>) => {
+    if (first) {
+      lightHaptic()
+      finger.current.scrolled = box.current?.scrollTop ?? 0
+    }
+    Object.assign(finger.current, { at, moved })
+    if (!last) return follow(from)
+    setDrag(undefined)
+    if (to !== undefined && to !== from) onMove(from, to)
+  }
+  const bind = useDrag(move, { axis: 'y', pointer: { touch: true } })
+  // Anywhere else on a row a finger has to rest first, or it scrolls the list.
+  const bindRow = useDrag(
+    (state) => {
+      if (!(state.event.target as Element).closest('[data-handle]')) move(state)
     },
-    { axis: 'y', pointer: { touch: true } },
+    { pointer: { touch: true }, preventScroll: rest, preventScrollAxis: 'xy', delay: rest },
   )
   const scroll = () => {
     const { top = 0, bottom = 0 } = box.current?.getBoundingClientRect() ?? {}
@@ -70,10 +77,11 @@ export const ReorderableRows = observer(function ReorderableRows<T>({ data, keyO
       {data.map((row, index) => (
         <li
           key={keyOf(row)}
+          {...bindRow(index)}
           className={`bg-dark02 ${index === from ? 'relative z-1 shadow-lg' : drag ? 'transition-transform duration-150' : ''}`}
           style={{ transform: drag && `translateY(${offset(index)}px)` }}
         >
-          {children(row, bind(index), index)}
+          {children(row, { ...bind(index), 'data-handle': '' }, index)}
         </li>
       ))}
     </ul>

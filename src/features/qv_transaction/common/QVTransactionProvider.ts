@@ -1,6 +1,7 @@
 import { asText, listOf, or, record, text, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
+import { Newest } from 'qv_common/utils/Newest'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
@@ -56,12 +57,14 @@ export class QVTransactionProvider {
 
   #pairListVersion = 0
   #platformSetVersion = '0'
+  readonly #newest = new Newest()
   #timer?: ReturnType<typeof setTimeout>
 
   /** Fetches the markets now and every minute, and sooner again after a failure. */
   async setup(): Promise<void> {
     clearTimeout(this.#timer)
     const done = await this.updateMarketInfo()
+    clearTimeout(this.#timer)
     this.#timer = setTimeout(() => void this.setup(), (done ? 60 : 10) * second)
   }
 
@@ -84,12 +87,16 @@ export class QVTransactionProvider {
   /** A newer version brings all markets, the known one those that have changed. Ends when they are stored. */
   async requestTransPair(): Promise<boolean> {
     const params = { version: String(this.#pairListVersion), canSearchHidden: '1' }
+    const counts = this.#newest.ask()
     const reply = await General.ask('vip', 'getNewAllPairsV3', params, pairList)
     if (!reply) return false
+    if (!counts()) return true
     const { version, transPairs, transArea } = reply
     const isNew = version > this.#pairListVersion
     if (isNew && transArea.length) LocalData.saveTransArea(transArea)
-    if (!transPairs.length || version < this.#pairListVersion) return true
+    // Those that are stored stay. Where there are none, the list is still wanted.
+    if (!transPairs.length) return (await QVTransPairsModelEx.getAllTransPairs()).length > 0
+    if (version < this.#pairListVersion) return true
     await (isNew ? QVTransPairsModelEx.deleteAndUpdate(transPairs) : QVTransPairsModelEx.updatePairs(transPairs))
     this.#pairListVersion = version
     return true

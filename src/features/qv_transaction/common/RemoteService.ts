@@ -1,4 +1,4 @@
-import { asText, at, listOf, or, type Read, record, whole } from 'platform/read'
+import { asText, at, listOf, type Read, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { FundBigRecord } from 'qv_trade_base/model/FundBigRecord'
@@ -11,7 +11,7 @@ import { QVTradeRecordModel } from 'qv_trade_base/model/QVTradeRecordModel'
 
 /** The one member of a reply that is wanted. */
 const only = <T>(name: string, read: Read<T>) => {
-  const member = record({ found: at(name, or(read, undefined)) })
+  const member = record({ found: at(name, read) })
   return (reply: unknown) => member(reply).found
 }
 /** The order book, joined by a merge step; '' leaves it as it is. */
@@ -28,7 +28,7 @@ export const requestLastTradesData = (currency: string, exchange: string) =>
     'trans',
     'getLastTrades',
     { marketName: `${currency}${exchange}`, lastId: '0' },
-    listOf(QVTradeRecordModel.fromHttpJson),
+    recordsOf(QVTradeRecordModel.fromHttpJson),
   )
 
 /** The last thousand bars; `step` is the length of one in seconds. */
@@ -37,7 +37,7 @@ export const requestMarketChart = (currencyType: string, exchangeType: string, s
     'trans',
     'indexMarketChart',
     { currencyType, exchangeType, size: '1000', step: String(step) },
-    only('chartData', listOf(QVMarketChartModel.fromHttpJson)),
+    only('chartData', recordsOf(QVMarketChartModel.fromHttpJson)),
   )
 
 const analysisName = (currency: string, exchange: string) => `${currency.toUpperCase()}/${exchange}`
@@ -55,7 +55,7 @@ export const requestBigRecord = (currency: string, exchange: string) =>
     'analysis',
     'getBigRecord',
     { marketName: analysisName(currency, exchange), pageNo: '1', pageSize: '20', lastTime: '' },
-    only('array', listOf(FundBigRecord.fromJson)),
+    only('array', recordsOf(FundBigRecord.fromJson)),
   )
 
 const flow: Read<[time: number, flow: string]> = (row) => {
@@ -72,5 +72,5 @@ export const requestFundKLine = (currency: string, exchange: string) =>
     'analysis',
     'getKline',
     { marketName: analysisName(currency, exchange), timeRange: '30', size: '48' },
-    only('array', listOf(flow)),
+    only('array', recordsOf(flow)),
   )

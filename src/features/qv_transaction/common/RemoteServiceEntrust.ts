@@ -1,4 +1,4 @@
-import { asTextOrEmpty, listOf, or, record, whole } from 'platform/read'
+import { asTextOrEmpty, at, or, type Read, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -34,23 +34,29 @@ const openOf = (category: TransactionCategory, { currency, exchange }: Pair) => 
   status: '3',
   pageIndex: '1',
 })
-const count = or(whole, undefined)
-const limitOrders = record({ noTradeCount: count, entrustTrades: or(listOf(QVEntrustLimitModel.fromJson), undefined) })
-const planOrders = record({ noTradeCount: count, planOrders: or(listOf(QVEntrustPlanModel.fromJson), undefined) })
+/** Orders that are counted but not listed did not come: an empty list would say that there are none. */
+function openOrders<T>(name: string, read: Read<T>) {
+  const answer = record({
+    data: at(name, recordsOf(read)),
+    isMissing: at(name, (list) => list === undefined || list === null),
+    noTradeCount: or(whole, undefined),
+  })
+  return (value: unknown) => {
+    const { isMissing, ...orders } = answer(value)
+    if (isMissing && orders.noTradeCount) throw new TypeError(`${orders.noTradeCount} orders, and ${name} is missing`)
+    return orders
+  }
+}
+const limitOrders = openOrders('entrustTrades', QVEntrustLimitModel.fromJson)
+const planOrders = openOrders('planOrders', QVEntrustPlanModel.fromJson)
 
 /** The open orders of one market, 50 at most, and how many there are; nothing on a failure. */
-export async function requestEntrustDataByMarket(category: TransactionCategory, pair: Pair) {
-  const params = { recordType: '0', ...openOf(category, pair), pageSize: '50' }
-  const reply = await General.ask('trans', 'getEntrustRecord', params, limitOrders)
-  return reply && { data: reply.entrustTrades, noTradeCount: reply.noTradeCount }
-}
+export const requestEntrustDataByMarket = (category: TransactionCategory, pair: Pair) =>
+  General.ask('trans', 'getEntrustRecord', { recordType: '0', ...openOf(category, pair), pageSize: '50' }, limitOrders)
 
 /** The waiting plan orders of one market, 20 at most, and how many there are; nothing on a failure. */
-export async function requestEntrustPlanDataByMarket(category: TransactionCategory, pair: Pair) {
-  const params = { recordType: '1', ...openOf(category, pair), pageSize: '20' }
-  const reply = await General.ask('trans', 'getEntrustRecord', params, planOrders)
-  return reply && { data: reply.planOrders, noTradeCount: reply.noTradeCount }
-}
+export const requestEntrustPlanDataByMarket = (category: TransactionCategory, pair: Pair) =>
+  General.ask('trans', 'getEntrustRecord', { recordType: '1', ...openOf(category, pair), pageSize: '20' }, planOrders)
 
 export interface EntrustFilter extends Pair {
   category: TransactionCategory
@@ -60,7 +66,7 @@ export interface EntrustFilter extends Pair {
   end?: string
 }
 
-const entrustPage = record({ orders: or(listOf(QVEntrustModel.fromJson), undefined), perId: asTextOrEmpty })
+const entrustPage = record({ orders: recordsOf(QVEntrustModel.fromJson), perId: asTextOrEmpty })
 
 /** A page of orders, the newest first. What fails is said, unless it is one that the user has scrolled to. */
 async function orders(method: string, filter: EntrustFilter, { perId = '' }: PageParams, own: Record<string, string>) {
@@ -87,7 +93,7 @@ export const requestHistoryEntrustData = (filter: EntrustFilter, page: PageParam
   return orders('historyOrders', filter, page, { direction: sides[tradeType], start, end })
 }
 
-const fills = record({ entrustOrders: or(listOf(QVEntrustDealRecordModel.fromJson), []) })
+const fills = record({ entrustOrders: recordsOf(QVEntrustDealRecordModel.fromJson) })
 
 /** The fills of one order; nothing on a failure. */
 export async function requestEntrustDealRecord({ currency, exchange, entrustId }: Pair & { entrustId: string }) {

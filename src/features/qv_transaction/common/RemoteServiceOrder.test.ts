@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
 import { requestEntrustDataByMarket, requestEntrustPlanDataByMarket } from './RemoteServiceEntrust'
@@ -51,6 +51,14 @@ test.each([
   [{ tradeType: 'sell', amount: '1e9' }, 'Insufficient QV balance'],
 ] as const)('%o is refused', async (change, message) => {
   expect(await requestCreateLimitOrder({ ...order, ...change })).toMatchObject({ message })
+})
+
+test.each([
+  ['a proxy in the place of the exchange', { code: 503, msg: 'Service busy' }, { isUnanswered: true }],
+  ['a refusal', { isSuc: false, des: 'It rests' }, { isUnanswered: false, message: 'It rests' }],
+])('%s is not taken for a placed order', async (_, answer, reply) => {
+  vi.stubGlobal('fetch', async () => Response.json(answer))
+  expect(await requestCreateLimitOrder(order)).toMatchObject(reply)
 })
 
 test('a launch has its rules from the first minute on', async () => {

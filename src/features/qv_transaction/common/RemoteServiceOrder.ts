@@ -1,3 +1,4 @@
+import { done } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
@@ -23,11 +24,11 @@ interface NewOrder extends Pair {
 export interface PlacedOrder {
   code: string
   message: string
+  /** None came: the order may stand. */
+  isUnanswered?: boolean
   /** On a failure that the exchange handles by itself: then nothing is shown. */
   loadId?: string
 }
-
-const ignored = () => undefined
 
 const place = (method: string, order: NewOrder, own: Record<string, string>): Promise<PlacedOrder> =>
   General.doRequest(
@@ -47,10 +48,10 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
       ext: order.autoBorrow === undefined ? '' : 'v2',
       autoRepay: String(order.autoRepay ?? ''),
     },
-    ignored,
-  ).catch(({ code, message, data }: QVNetworkError) => {
+    done,
+  ).catch(({ code, message, data, isUnanswered }: QVNetworkError) => {
     const { loadId } = (data ?? {}) as { loadId?: unknown }
-    return { code, message, loadId: String(loadId ?? '') }
+    return { code, message, isUnanswered, loadId: String(loadId ?? '') }
   })
 
 export const requestCreateLimitOrder = (order: NewOrder) =>
@@ -63,7 +64,7 @@ export const requestCreatePlanOrder = (order: NewOrder & { triggerPrice: string 
     triggerPrice: order.triggerPrice,
   })
 
-const done = (request: Promise<unknown>): Promise<boolean> =>
+const isDone = (request: Promise<unknown>): Promise<boolean> =>
   request.then(
     () => true,
     () => false,
@@ -77,13 +78,13 @@ const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
     'trans',
     type === 'limit' ? 'cancelEntrust' : 'cancelPlanEntrust',
     { currencyType: order.currency, exchangeType: order.exchange, entrustId: order.entrustId },
-    ignored,
+    done,
     shown,
   )
 
-export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => done(cancel(order, type, toasts))
+export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => isDone(cancel(order, type, toasts))
 
-/** Cancels each of the orders, and ends with what went wrong; code "900001" leaves open whether the order still stands. */
+/** Cancels each of the orders, and ends with what went wrong. */
 export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<QVNetworkError[]> {
   const attempts = orders.map((order) =>
     cancel(order, type).then(
@@ -106,7 +107,7 @@ export interface CancelAll extends Pair {
 
 /** Two empty names stand for all markets. */
 export const requestCancelAllEntrust = (wanted: CancelAll) =>
-  done(
+  isDone(
     General.doRequest(
       'trans',
       'cancelAllEntrust',
@@ -118,15 +119,15 @@ export const requestCancelAllEntrust = (wanted: CancelAll) =>
         startTime: String(wanted.startTime ?? ''),
         endTime: String(wanted.endTime ?? ''),
       },
-      ignored,
+      done,
       toasts,
     ),
   )
 
 /** What margin orders bring pays back the debt. */
 export const requestSetRepayState = (value: boolean) =>
-  done(General.doRequest('lever', 'setRepayState', { enableRepay: String(value) }, ignored))
+  isDone(General.doRequest('lever', 'setRepayState', { enableRepay: String(value) }, done))
 
 /** Margin orders borrow what is missing. */
 export const requestSetExpressState = (value: boolean) =>
-  done(General.doRequest('vip', 'setExpressState', { enableExpress: String(value) }, ignored))
+  isDone(General.doRequest('vip', 'setExpressState', { enableExpress: String(value) }, done))

@@ -32,6 +32,12 @@ export async function navigateToTradePage({ currency, exchange, category, tradeT
   showTradingTab()
 }
 
+/** Trades a spot market, also where the trading tab was left on its contracts. */
+export function tradeSpotMarket(wanted: Wanted): Promise<void> {
+  QVTransactionProvider.shareInstance.transactionPage?.changeCategory('spot')
+  return navigateToTradePage(wanted)
+}
+
 /** Shows the segment of C2C for money, or that of the futures. */
 export function showSegment(category: 'fiat' | 'futures'): void {
   const provider = QVTransactionProvider.shareInstance

@@ -20,7 +20,7 @@ import {
   requestLastTradesData,
   requestMarketChart,
 } from '../common/RemoteService'
-import { navigateToTradePage } from '../common/TransactionPage'
+import { tradeSpotMarket } from '../common/TransactionPage'
 import { QVKLineType } from '../model/QVKLineType'
 import { chooseMarket } from '../page/pickers'
 import { marketRow } from './marketRow'
@@ -79,7 +79,7 @@ export async function openSpotMarket(coin: string, payer: string): Promise<KLine
       const chosen = await chooseMarket('spot')
       return chosen && openSpotMarket(chosen.currencyName, chosen.exchangeName)
     },
-    trade: (tradeType, category) => void navigateToTradePage({ currency, exchange, category, tradeType }),
+    trade: (tradeType, category) => void tradeSpotMarket({ currency, exchange, category, tradeType }),
     favour: (isWanted) =>
       QVSpotOptionalRequest.doEditUserMarketOptional(`${currency}_${exchange}`, isWanted ? '1' : '2'),
     async compare(choose) {

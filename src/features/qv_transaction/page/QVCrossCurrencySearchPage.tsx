@@ -1,5 +1,5 @@
 import { page } from 'platform/PageState'
-import { listOf, or, record, text } from 'platform/read'
+import { or, record, recordsOf, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
 import { localized } from '../common/localized'
@@ -9,7 +9,7 @@ export interface CrossCurrencySearchResult {
   coin: string
 }
 
-const account = record({ list: listOf(record({ key: or(text, '--') })) })
+const account = record({ list: recordsOf(record({ key: or(text, '--') })) })
 
 /** The coins of the user's cross margin account; nothing when they don't arrive. */
 async function requestCrossLeverAccountList(): Promise<string[] | undefined> {

@@ -8,7 +8,7 @@ import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { localized } from '../common/localized'
-import { navigateToTradePage } from '../common/TransactionPage'
+import { tradeSpotMarket } from '../common/TransactionPage'
 import { marketRow } from '../data/marketRow'
 
 interface Props {
@@ -60,7 +60,7 @@ const Cell = observer(({ market, type }: { market: QVMarketPriceModel; type: Tra
   const { symbol, currencyName: currency, exchangeName: exchange } = market
   const price = spotPrices().of(symbol)
   const { colour, text } = rise(price.riseRate)
-  const trade = () => void navigateToTradePage({ currency, exchange, category: type, tradeType: 'buy' })
+  const trade = () => void tradeSpotMarket({ currency, exchange, category: type, tradeType: 'buy' })
   return (
     <button
       type="button"

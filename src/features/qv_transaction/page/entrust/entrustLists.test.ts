@@ -76,6 +76,20 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   expect(limit.list.recordList).toEqual([])
 })
 
+test('who has no sales and cancels all of them keeps the buys, though the exchange leaves out the empty list', async () => {
+  for (const order of exchange.world.spot.of('10001'))
+    if (order.side === 'sell' && order.status === '3') exchange.world.spot.cancel(order)
+  exchange.trouble({ as: 'sparse', absent: 'null', method: 'openOrders', times: 1e9 })
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  await limit.list.onRefresh()
+  const buys = open('buy')
+  choose('sell')
+  await limit.tradeSideFilterOnTap()
+  expect(limit).toMatchObject({ filter: { tradeType: 'sell' }, list: { recordList: [] } })
+  await limit.revokeAllOnTap()
+  expect(open('buy')).toBe(buys)
+})
+
 test('what a past order has gained follows the price', async () => {
   const orders = await loadAll(new QVEntrustHistoryPageState('spot'))
   const order = orders.find((one) => one.market === 'BTC/USDT' && QVEntrustModel.hasTrade(one)) as QVEntrustModel

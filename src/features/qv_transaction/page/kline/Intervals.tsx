@@ -21,7 +21,11 @@ export const Intervals = observer(({ choice }: { choice: KLineChoice }) => {
   const isOther = others.some(isChosen)
   return (
     <div className="flex items-center border-dark04 border-b">
-      <div role="tablist" className="flex min-w-0 flex-1 overflow-x-auto px-7 [scrollbar-width:none]">
+      <div
+        role="tablist"
+        aria-label={localized('时间周期')}
+        className="flex min-w-0 flex-1 overflow-x-auto px-7 [scrollbar-width:none]"
+      >
         {klineTypeList.map((type) => (
           <IntervalTab
             key={`${type.value}${type.type}`}

@@ -26,6 +26,7 @@ export const QVKLinePageInfoTabBarView = observer(function InfoTabs({ source }: 
       <QVCommonTabBar
         tabs={tabs}
         data={shown.map(([title]) => localized(title))}
+        label={localized('市场信息')}
         fixed
         className="border-dark04 border-b text-14"
       />

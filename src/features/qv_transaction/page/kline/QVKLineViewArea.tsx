@@ -22,35 +22,35 @@ interface Props {
 }
 
 /** The chart with its intervals and indexes, or the depth of the order book. */
-export const QVKLineViewArea = observer(({ market, choice }: Props) => (
-  <section className="rounded-t-12 bg-dark02">
-    <Intervals choice={choice} />
-    <div
-      className="flex flex-col"
-      style={{ height: `calc(${340 * klinePreferences().current.heightScale + 40} * var(--spacing))` }}
-    >
-      {choice.isDepthShown ? (
-        <Depth key={market.source.symbol} source={market.source} />
-      ) : (
-        <>
-          <MarketChart source={market.source} choice={choice} />
-          <div className="flex h-40 shrink-0 items-center border-dark04 border-t">
-            <IndexButtons choice={choice} className="min-w-0 flex-1 overflow-x-auto px-7 [scrollbar-width:none]" />
-            <i className="h-16 w-1 bg-dark04" />
-            <button
-              type="button"
-              aria-label={localized('全屏')}
-              className="grid h-40 w-44 shrink-0 place-items-center text-gray02"
-              onClick={() => void openFullPage({ market })}
-            >
-              <Full className="size-16" />
-            </button>
-          </div>
-        </>
-      )}
-    </div>
-  </section>
-))
+export const QVKLineViewArea = observer(({ market, choice }: Props) => {
+  const { heightScale } = klinePreferences().current
+  return (
+    <section className="rounded-t-12 bg-dark02">
+      <Intervals choice={choice} />
+      <div className="flex flex-col" style={{ height: `calc(${340 * heightScale + 40} * var(--spacing))` }}>
+        {choice.isDepthShown ? (
+          <Depth key={market.source.symbol} source={market.source} />
+        ) : (
+          <>
+            <MarketChart source={market.source} choice={choice} scale={heightScale} />
+            <div className="flex h-40 shrink-0 items-center border-dark04 border-t">
+              <IndexButtons choice={choice} className="min-w-0 flex-1 overflow-x-auto px-7 [scrollbar-width:none]" />
+              <i className="h-16 w-1 bg-dark04" />
+              <button
+                type="button"
+                aria-label={localized('全屏')}
+                className="grid h-40 w-44 shrink-0 place-items-center text-gray02"
+                onClick={() => void openFullPage({ market })}
+              >
+                <Full className="size-16" />
+              </button>
+            </div>
+          </>
+        )}
+      </div>
+    </section>
+  )
+})
 
 class DepthState extends PageState {
   /** Wider than what a socket tells. */

@@ -83,9 +83,10 @@ export class PriceRemindPageState extends BasePageState {
       return
     }
     const { marketName, frequency, noticeType, isPriceUp } = this
+    const warnPrice = this.priceController.text
     const isDone = await createReminder({
       marketName,
-      warnPrice: this.priceController.text,
+      warnPrice,
       noticeType: String(noticeType),
       dir: isPriceUp === undefined ? undefined : String(Number(isPriceUp)),
       frequency: String(frequency),
@@ -93,7 +94,7 @@ export class PriceRemindPageState extends BasePageState {
     if (isDone === false) return
     if (isDone) {
       CommonToast.show(localized('创建成功'), { toastType: 'success' })
-      this.priceController.text = ''
+      if (this.priceController.text === warnPrice) this.priceController.text = ''
     } else CommonToast.show(localized('未收到答复，提醒可能已创建，请先查看下方列表'), { duration: 4000 })
     await this.reminders.load()
   }

@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { usePassedFocus } from 'platform/passFocus'
 import { images as commonImages } from 'qv_common/assets/images'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import type { Live } from 'qv_common/websocket/Live'
+import { useRef } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { REMIND_FRE, REMIND_TYPE } from './choices'
@@ -34,18 +36,20 @@ export const RemindRecordList = observer(({ reminders }: Props) => (
 
 const Delete = commonImages['icon_delete.png']
 
-const Row = observer(({ reminder, reminders }: Props & { reminder: PriceReminderInfo }) => {
+const Row = observer(function Row({ reminder, reminders }: Props & { reminder: PriceReminderInfo }) {
+  const row = useRef<HTMLLIElement>(null)
+  usePassedFocus(row)
   const { marketName = '', warnPrice = '--', noticeType, dir, id, frequency } = reminder
   const [currency, exchange] = marketName.split('/')
   const remove = async () => {
     const content = localized('确认删除本条价格提醒？')
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content })) || id === undefined) return
     if (await deleteReminder(id)) reminders.value = reminders.value?.filter((one) => one.id !== id)
-    // Without an answer it may be gone.
-    else await reminders.load()
+    // Without an answer it may be gone, and an older list may still be on its way.
+    await reminders.load()
   }
   return (
-    <li className="flex items-center py-16 text-12 text-gray02">
+    <li ref={row} className="flex items-center py-16 text-12 text-gray02">
       <Direction isUp={dir === 1} />
       <div className="mx-8 w-112 shrink-0">
         <span className="text-16 text-white02">{currency || '--'}</span>/{exchange || '--'}

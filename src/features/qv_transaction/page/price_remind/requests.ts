@@ -1,5 +1,5 @@
 import { isOnline } from 'platform/network'
-import { at, listOf, or, record, text, whole } from 'platform/read'
+import { at, done, or, record, recordsOf, text, whole } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -18,7 +18,7 @@ const PriceReminderInfo = record({
 /** The exchange tells the user when a price is reached. */
 export type PriceReminderInfo = ReturnType<typeof PriceReminderInfo>
 
-const list = (name: string) => record({ found: at(name, listOf(PriceReminderInfo)) })
+const list = (name: string) => record({ found: at(name, recordsOf(PriceReminderInfo)) })
 
 export const requestMarketReminders = async (marketName: string) =>
   (await General.ask('analysis', 'getPriceWarnsList', { marketName }, list('array')))?.found
@@ -39,7 +39,7 @@ interface Wanted {
 export async function createReminder(reminder: Wanted): Promise<boolean | undefined> {
   const wasOnline = isOnline()
   try {
-    await General.doRequest('analysis', 'setPriceWarns', { ...reminder }, () => true, { showLoading: true })
+    await General.doRequest('analysis', 'setPriceWarns', { ...reminder }, done, { showLoading: true })
     return true
   } catch (error) {
     const { message, cause } = error as QVNetworkError
@@ -50,5 +50,5 @@ export async function createReminder(reminder: Wanted): Promise<boolean | undefi
 }
 
 export async function deleteReminder(id: number): Promise<boolean> {
-  return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, () => true, withErrors))
+  return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, done, withErrors))
 }

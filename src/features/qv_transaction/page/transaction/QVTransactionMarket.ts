@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVWSDepthGeneralChannel } from 'qv_common/websocket/channels'
 import { Live } from 'qv_common/websocket/Live'
@@ -108,9 +109,8 @@ export class QVTransactionAccount {
   isKnown = false
   /** One of them did not come. What stands here stays. */
   failed = false
-  /** How often it was asked for, and which of the answers stands here: they may overtake one another. */
-  asked = 0
-  shown = 0
+  readonly orders = new Newest()
+  readonly balance = new Newest()
 
   constructor(readonly category: TransactionCategory) {
     observed(this)
@@ -120,6 +120,8 @@ export class QVTransactionAccount {
 /** The order being written. */
 export class QVTransactionOrder extends TradeOrder {
   readonly totalPriceInputController = new TextController()
+  /** The slider was moved before anyone knew of how much: the amount is written when that is known. */
+  isSliderEarly = false
   /** The order has been checked; the next tap places it. */
   isCreateOrderOnConfirm = false
 
@@ -132,5 +134,6 @@ export class QVTransactionOrder extends TradeOrder {
     this.amountInputController.text = ''
     this.totalPriceInputController.text = ''
     this.sliderValue = 0
+    this.isSliderEarly = false
   }
 }

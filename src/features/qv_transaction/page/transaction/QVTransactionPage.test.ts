@@ -13,6 +13,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { tradeSpotMarket } from '../../common/TransactionPage'
 import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
 import { createOrderOnTap } from './createOrder'
 import { launchPhase } from './launch'
@@ -155,6 +156,14 @@ test('a balance that is not known limits nothing', () => {
   expect(written()).toEqual(['30.0000', '900000', 0])
 })
 
+test('a slider moved before the balance is known writes the amount when it is', async () => {
+  renewAccount(page)
+  page.market.order.priceInputController.text = '25000'
+  sliderProgressOnChange(page.market, 50)
+  expect(written()).toEqual(['', '', 50])
+  await vi.waitFor(() => expect(written()).toEqual(['0.1', '2500.000000', 50]))
+})
+
 test('a price tapped in the book brings what is offered up to it', () => {
   const [first, second] = depth()?.bids ?? []
   if (!first || !second) throw new Error('The book is empty')
@@ -239,6 +248,35 @@ test('orders that cannot be loaded are unknown, not none; once known, a failed r
   exchange.trouble({ as: 'status', status: 502, method: 'getEntrustRecord', times: 2 })
   await reloadUserData(page)
   expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: false })
+})
+
+test('a list that is left out is empty, unless orders are counted', async () => {
+  write('24000', '0.1')
+  await createOrderOnTap(page)
+  await createOrderOnTap(page)
+  const { account } = page.market
+  await vi.waitFor(() => expect(account.limitEntrustCount).toBe(1))
+  exchange.trouble({ as: 'sparse', absent: 'missing', method: 'getEntrustRecord', times: 1e9 })
+  for (const order of exchange.world.spot.of('10003')) exchange.world.spot.complete(order)
+  await reloadUserData(page)
+  expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, failed: false })
+
+  const request = fetch
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) =>
+    path.includes('getEntrustRecord')
+      ? Response.json({ resMsg: { code: '1000' }, datas: { noTradeCount: 1 } })
+      : request(path, init),
+  )
+  await reloadUserData(page)
+  expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, failed: true })
+})
+
+test('a spot market is traded on the spot segment, also where the contracts were left open', async () => {
+  vi.stubGlobal('history', { go() {} })
+  QVTransactionProvider.shareInstance.transactionPage?.changeCategory('futures')
+  await tradeSpotMarket({ currency: 'ETH', exchange: 'USDT', category: 'spot', tradeType: 'buy' })
+  await vi.waitFor(() => expect(page.market.currency).toBe('ETH'))
+  expect(page).toMatchObject({ pageCategory: 'spot', market: { exchange: 'USDT' } })
 })
 
 test('an order without an answer is never sent again by itself', async () => {

@@ -40,7 +40,7 @@ function slideIn(content: HTMLElement | null): void {
 export const QVTransactionPage = page(
   ({ pair }: { pair: QVTransPairsModel }) => new QVTransactionPageState(pair),
   (page) => (
-    <main
+    <div
       ref={slideIn}
       className="relative flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)] text-white02"
       onTouchMove={closeKeyboardOnDrag}
@@ -58,7 +58,7 @@ export const QVTransactionPage = page(
           <OfflineNote isOffline={page.isOffline} />
         </>
       )}
-    </main>
+    </div>
   ),
 )
 

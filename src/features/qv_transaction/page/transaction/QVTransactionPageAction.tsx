@@ -22,7 +22,7 @@ import {
   navigateToPriceRemind,
   QVTransactionNavigator,
 } from './QVTransactionPageNavigator'
-import { reloadUserData } from './QVTransactionPageReload'
+import { changeUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 import { changeCategory, changeEntrustType, changeMarket } from './QVTransactionPageStatusChange'
 
@@ -55,17 +55,21 @@ export async function moreIconOnTap(page: QVTransactionPageState, button: Elemen
   const hasHotChat = market.hotChatId !== '' && market.hotChatId !== '-1'
   const margin = page.pageCategory === 'lever' ? leverMenuItems() : []
   const item = await QVMenuDialog.show([...margin, compare, alert, ...(hasHotChat ? [chat] : [])], button)
-  if (item) await menuOnTap(page, item)
+  // A link may have brought in another market.
+  if (item && page.market === market) await menuOnTap(page, item)
 }
 
 async function menuOnTap(page: QVTransactionPageState, item: QVMenuItem): Promise<void> {
   const { identify } = item
-  const { hotChatId, account } = page.market
+  const { hotChatId, account, currency } = page.market
   await leverMenuOnTap(page, item)
   if (identify === '市场对比') await marketCompareOnTap(page)
   if (identify === '价格提醒') await navigateToPriceRemind(page)
   if (identify === '热聊')
-    await QVTransactionNavigator.navigateToHotChat(hotChatId, { spotCurrencyAvailable: account.currencyAvailable })
+    await QVTransactionNavigator.navigateToHotChat(hotChatId, {
+      currency,
+      spotCurrencyAvailable: account.currencyAvailable,
+    })
 }
 
 /** The coin's other markets. */
@@ -111,5 +115,5 @@ export function allEntrustOnTap(page: QVTransactionPageState): void {
 export function entrustRevokeOnPress(page: QVTransactionPageState, entrustId: string): Promise<void> {
   const { currency, exchange } = page.market
   const cancelled = requestCancelEntrust({ currency, exchange, entrustId }, page.entrustListType)
-  return revoked(cancelled, () => reloadUserData(page))
+  return revoked(cancelled, () => changeUserData(page))
 }

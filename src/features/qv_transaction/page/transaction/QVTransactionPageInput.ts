@@ -1,14 +1,25 @@
+import { reaction } from 'mobx'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVTransactionMarket } from './QVTransactionMarket'
 import { canTransAmount, withinBalance } from './QVTransactionPageDetector'
+import type { QVTransactionPageState } from './QVTransactionPageState'
 
 // Price, amount and total follow one another in exact decimals. The amount never exceeds what the balance allows.
 
 const { divideDecStr, isZero, multiplyDecStr, withDecimal } = StringUtil
 
 export function priceInputOnChange(market: QVTransactionMarket): void {
-  market.order.isPriceInitialized = true
-  amountInputOnChange(market)
+  const { order } = market
+  order.isPriceInitialized = true
+  if (order.isSliderEarly) sliderProgressOnChange(market, order.sliderValue)
+  else amountInputOnChange(market)
+}
+
+/** The book has brought the price. What was typed before stays, and the rest follows from both. */
+export function priceOnArrival(market: QVTransactionMarket): void {
+  const { amountInputController: amount, totalPriceInputController: total, isSliderEarly } = market.order
+  if (total.text && !amount.text && !isSliderEarly) totalPriceInputOnChange(market)
+  else priceInputOnChange(market)
 }
 
 export function amountInputOnChange(market: QVTransactionMarket): void {
@@ -19,9 +30,9 @@ export function amountInputOnChange(market: QVTransactionMarket): void {
 
 function updateTotalPriceInput(market: QVTransactionMarket): void {
   const { pair, order } = market
-  const amount = order.amountInputController.text
-  const total = multiplyDecStr(order.priceInputController.text, amount)
-  order.totalPriceInputController.text = amount && withDecimal(total, pair.numberBixDian + pair.exchangeBixDian)
+  const [price, amount] = [order.priceInputController.text, order.amountInputController.text]
+  order.totalPriceInputController.text =
+    price && amount && withDecimal(multiplyDecStr(price, amount), pair.numberBixDian + pair.exchangeBixDian)
   moveSlider(market)
 }
 
@@ -37,9 +48,27 @@ export function totalPriceInputOnChange(market: QVTransactionMarket): void {
 }
 
 export function sliderProgressOnChange(market: QVTransactionMarket, percent: number): void {
-  const part = multiplyDecStr(canTransAmount(market) ?? '0', divideDecStr(String(percent), '100'))
+  const { order } = market
+  const most = canTransAmount(market)
+  // A price that is still being typed goes on changing the limit.
+  const isEarly = most === undefined || (order.isSliderEarly && order.priceInputController.hasFocus)
+  const part = multiplyDecStr(most ?? '0', divideDecStr(String(percent), '100'))
   setAmountInputText(market, isZero(part) ? '' : part)
-  market.order.sliderValue = percent
+  order.sliderValue = percent
+  order.isSliderEarly = isEarly
+}
+
+/** Writes the amount of a slider that was moved early, as soon as the limit is known. */
+export function followLimit(page: QVTransactionPageState): void {
+  page.own(
+    reaction(
+      () => {
+        const { isSliderEarly, priceInputController } = page.market.order
+        return isSliderEarly && !priceInputController.hasFocus && canTransAmount(page.market) !== undefined
+      },
+      (isKnown) => isKnown && sliderProgressOnChange(page.market, page.market.order.sliderValue),
+    ),
+  )
 }
 
 /** Cuts what has more digits than the coin. */
@@ -52,6 +81,7 @@ export function setAmountInputText(market: QVTransactionMarket, text: string): v
 
 function moveSlider(market: QVTransactionMarket): void {
   const { order } = market
+  order.isSliderEarly = false
   const amount = Number(order.amountInputController.text) || 0
   const most = Number(canTransAmount(market) ?? 0)
   if (!amount) order.sliderValue = 0

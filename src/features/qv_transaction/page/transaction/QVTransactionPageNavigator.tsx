@@ -1,5 +1,9 @@
+import { wait } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { definePage } from 'qv_common/navigator/definePage'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -51,9 +55,12 @@ export const QVTransactionNavigator = {
       await navigateToLoginPage()
       return
     }
-    let currencyAmount = spotCurrencyAvailable
+    let currencyAmount = StringUtil.isNum(spotCurrencyAvailable) ? spotCurrencyAvailable : ''
     if (!currencyAmount && currency) {
-      const coins = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([currency])
+      const isHere = stillHere()
+      const request = QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([currency])
+      const coins = await withLoading(true, () => Promise.race([request, wait(3000)]))
+      if (!isHere()) return
       currencyAmount = coins?.[currency]?.available ?? ''
     }
     QVModuleService.use<QVParley>('qv_parley')?.enterChatWithType({ chatId, chatType: '5', currencyAmount })

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { Status, StatusButton } from 'qv_common/widgets/CommonStatusView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
 import { localized } from '../../common/localized'
@@ -49,28 +51,36 @@ export const EntrustList = observer(({ page }: Props) => {
       ? limitEntrustList?.map((model) => <QVEntrustLimitItem key={model.entrustId} model={model} {...about(model)} />)
       : planEntrustList?.map((model) => <QVEntrustPlanItem key={model.entrustId} model={model} {...about(model)} />)
   return (
-    <CommonStateView
-      data={rows}
-      failed={account.failed}
-      onRetry={() => retryAccount(page)}
-      signedOut="noData"
-      // Room to scroll the way to try again above the offline note.
-      className={rows ? 'py-60' : 'pt-16 pb-96'}
-    >
-      {(rows) => (
-        <div className="pb-24">
-          {rows}
-          {page.hasMoreOrders && (
-            <button
-              type="button"
-              className="h-48 w-full text-12 text-gray02 active:opacity-60"
-              onClick={() => void navigateToEntrustPage(page, true)}
-            >
-              {localized('查看全部委托')} ({page.entrustCount})
-            </button>
-          )}
-        </div>
+    <>
+      <CommonStateView
+        data={rows}
+        failed={account.failed}
+        onRetry={() => retryAccount(page)}
+        signedOut="noData"
+        // Room to scroll the way to try again above the offline note.
+        className={rows ? 'py-60' : 'pt-16 pb-96'}
+      >
+        {(rows) => (
+          <div className="pb-24">
+            {rows}
+            {page.hasMoreOrders && (
+              <button
+                type="button"
+                className="h-48 w-full text-12 text-gray02 active:opacity-60"
+                onClick={() => void navigateToEntrustPage(page, true)}
+              >
+                {localized('查看全部委托')} ({page.entrustCount})
+              </button>
+            )}
+          </div>
+        )}
+      </CommonStateView>
+      {rows && account.failed && (
+        <Status className="pb-96">
+          {commonLocalized('status_network_error')}
+          <StatusButton onPressed={() => retryAccount(page)}>{commonLocalized('status_network_refresh')}</StatusButton>
+        </Status>
       )}
-    </CommonStateView>
+    </>
   )
 })

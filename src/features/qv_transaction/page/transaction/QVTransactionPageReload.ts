@@ -32,6 +32,14 @@ export async function reloadAllData(page: QVTransactionPageState): Promise<boole
   return hasBook
 }
 
+/** An order was placed or cancelled, in whatever market, or may have been: what was asked for before no longer counts. */
+export function changeUserData(page: QVTransactionPageState): Promise<void> {
+  const { account } = page.market
+  account.orders.change()
+  account.balance.change()
+  return reloadUserData(page)
+}
+
 export async function reloadUserData({ market }: QVTransactionPageState): Promise<void> {
   if (QVUserInfoManager.sharedInstance.isLogin) await reloadAccount(market, market.account)
 }
@@ -43,31 +51,31 @@ export function retryAccount({ market }: QVTransactionPageState): void {
 }
 
 async function reloadAccount(market: QVTransactionMarket, account: QVTransactionAccount): Promise<void> {
-  account.asked++
-  const turn = account.asked
   const { category } = account
-  const askForBalance = () => (category === 'spot' ? requestAvailable(market) : requestMarginAvailable(market, account))
-  const first = account.limitEntrustList ? undefined : askForBalance()
+  const counts = account.orders.ask()
+  const loadBalance = () =>
+    account.balance.load<object>(
+      () => (category === 'spot' ? requestAvailable(market) : requestMarginAvailable(market, account)),
+      (balance) => Object.assign(account, balance),
+    )
+  const first = account.limitEntrustList ? undefined : loadBalance()
   const [limit, plan] = await Promise.all([
     requestEntrustDataByMarket(category, market),
     requestEntrustPlanDataByMarket(category, market),
   ])
-  if (turn < account.shown) return
-  account.shown = turn
+  if (!counts()) return
   account.failed = !(limit && plan)
   if (limit) {
-    account.limitEntrustList = limit.data ?? account.limitEntrustList ?? []
-    account.limitEntrustCount = limit.noTradeCount ?? account.limitEntrustList.length
+    account.limitEntrustList = limit.data
+    account.limitEntrustCount = limit.noTradeCount ?? limit.data.length
   }
   if (plan) {
-    account.planEntrustList = plan.data ?? account.planEntrustList ?? []
-    account.planEntrustCount = plan.noTradeCount ?? account.planEntrustList.length
+    account.planEntrustList = plan.data
+    account.planEntrustCount = plan.noTradeCount ?? plan.data.length
   }
   // An order may be filled between two answers. Only a balance asked for after the orders holds all that they brought.
-  const balance = await (first ?? askForBalance())
-  if (turn < account.shown) return
-  Object.assign(account, balance)
-  account.isKnown = !!balance && !account.failed
+  const hasBalance = await (first ?? loadBalance())
+  account.isKnown = hasBalance && !account.failed
 }
 
 /** The free amounts of the market's coins; nothing on a failure. */

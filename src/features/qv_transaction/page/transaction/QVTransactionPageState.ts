@@ -13,6 +13,7 @@ import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { followMarket } from './followMarket'
 import { QVTransactionMarket } from './QVTransactionMarket'
 import { segmentOnChange } from './QVTransactionPageAction'
+import { followLimit } from './QVTransactionPageInput'
 import { followAccount } from './QVTransactionPageReload'
 import {
   changeCategory,
@@ -88,6 +89,7 @@ export class QVTransactionPageState extends BasePageState {
     void this.untilFullyVisible().then(checkNetwork)
     followMarket(this)
     followAccount(this)
+    followLimit(this)
     const chosen = () => this.categoryTabs.index
     // Only when the controller has settled, since it may be sent back.
     this.own(reaction(chosen, () => segmentOnChange(this), { scheduler: queueMicrotask }))

@@ -6,6 +6,7 @@ import type { PageCategory, QVEntrustType } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { launchPhase } from './launch'
 import { QVTransactionAccount, QVTransactionMarket, QVTransactionOrder } from './QVTransactionMarket'
+import { priceOnArrival } from './QVTransactionPageInput'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
 /** The market of that name, or else the first one that the kind of account can trade. */
@@ -35,6 +36,7 @@ export async function changeMarket(
 
 /** Shows another category. Its account may not trade the market shown: then the first one that it can. */
 export async function changeCategory(page: QVTransactionPageState, category: PageCategory): Promise<void> {
+  if (category === page.pageCategory) return
   showCategory(page, category)
   await changeToEnableMarket(page)
 }
@@ -126,6 +128,9 @@ export function marketDepthOnChange({ market }: QVTransactionPageState, step: st
   market.book = market.bookOf(step)
 }
 
-export function initializePriceValue({ order, book, pair }: QVTransactionMarket): void {
-  if (book.value) order.takeBestPrice(book.value, order.isBuy, pair.exchangeBixDian)
+export function initializePriceValue(market: QVTransactionMarket): void {
+  const { order, book, pair } = market
+  if (!book.value || order.isPriceInitialized) return
+  order.takeBestPrice(book.value, order.isBuy, pair.exchangeBixDian)
+  priceOnArrival(market)
 }

@@ -7,7 +7,7 @@ import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } fro
 import { QVTransactionPasswordDialog } from '../../widgets/QVTransactionPasswordDialog'
 import { checkPageValue, needsTradePassword } from './QVTransactionPageDetector'
 import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransactionPageLeverOrder'
-import { reloadUserData } from './QVTransactionPageReload'
+import { changeUserData } from './QVTransactionPageReload'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 import { renewAccount } from './QVTransactionPageStatusChange'
 
@@ -42,11 +42,12 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
   })
   if (!reply) return
   order.isCreateOrderOnConfirm = false
-  if (reply.code === '1000') order.clearAmount()
+  // Not the amount of the next order, which may stand there by now.
+  if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()
   showReply(reply)
   // Without an answer the order may stand. What was known of the account no longer counts, and is asked for anew.
-  if (reply.code === '900001') renewAccount(page)
-  else void reloadUserData(page)
+  if (reply.isUnanswered) renewAccount(page)
+  else void changeUserData(page)
 }
 
 /** The order as the screen shows it. */
@@ -77,7 +78,7 @@ function send(form: Form, tradePassword: string): Promise<PlacedOrder> {
   return entrustType === 'limit' ? requestCreateLimitOrder(written) : requestCreatePlanOrder(written)
 }
 
-function showReply({ code, message, loadId }: PlacedOrder): void {
-  if (code === '900001') void showUnknownOutcome()
+function showReply({ isUnanswered, message, loadId }: PlacedOrder): void {
+  if (isUnanswered) void showUnknownOutcome()
   else if (!loadId) CommonToast.show(message)
 }

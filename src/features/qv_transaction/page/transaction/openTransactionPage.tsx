@@ -4,7 +4,8 @@ import { getEnableMarket, unknownPair } from './QVTransactionPageStatusChange'
 
 /** The trading tab on the market that it was left with, or that another module has asked for. */
 export async function openTransactionPage() {
-  const { defaultCurrency, defaultExchange } = QVTransactionProvider.shareInstance
-  const pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
+  const provider = QVTransactionProvider.shareInstance
+  const pair = await getEnableMarket(provider.defaultCurrency, provider.defaultExchange, 'spot')
+  if (pair) provider.saveDefaultMarket(pair.currencyType, pair.exchangeType)
   return <QVTransactionPage pair={pair ?? unknownPair()} />
 }

@@ -1,5 +1,6 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FilteredList, type SheetFilter } from 'qv_common/widgets/FilteredList'
@@ -65,29 +66,33 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   }
 
   async revokeAllOnTap(): Promise<void> {
-    const isSell = this.filter.tradeType === 'sell'
-    const shown = this.list.recordList?.filter(QVEntrustModel.canCancel)
+    // A filter chosen before may still be on its way, or be undone.
+    const { filter, list } = this
+    const isHere = stillHere()
+    const isSell = filter.tradeType === 'sell'
+    const shown = list.recordList?.filter(QVEntrustModel.canCancel)
     // The exchange cancels sales only one by one. Otherwise those shown will do, unless there are none among them.
-    const isEnough = !isSell && shown && (shown.length > 0 || !this.list.hasMore)
-    const orders = isEnough ? shown : await withLoading(true, () => this.allOrders())
+    const isEnough = !isSell && shown && (shown.length > 0 || !list.hasMore)
+    const orders = isEnough ? shown : await withLoading(true, () => this.allOrders(filter))
+    if (!isHere()) return
     if (!orders) {
       CommonToast.show(localized('委托未能加载，没有撤销任何委托'))
       return
     }
     const isPlan = this.kind.entrustType === 'plan'
     if (!orders.length && isPlan) return
-    const count = `${orders.length}${isEnough && this.list.hasMore ? '+' : ''}`
+    const count = `${orders.length}${isEnough && list.hasMore ? '+' : ''}`
     const question = isPlan ? '撤销全部${amount}笔计划委托' : '撤销全部${amount}笔委托'
     const text = localized(question, { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
-    await (isSell ? this.revokeEach(orders) : this.revokeAll())
+    await (isSell ? this.revokeEach(orders) : this.revokeAll(filter))
     // Without the busy sign, which would take the place of the outcome.
     await this.list.onRefresh()
   }
 
   /** Also those that have not been scrolled to. */
-  private revokeAll(): Promise<boolean> {
-    const { currency, exchange, tradeType, startTimeStamp: startTime, endTimeStamp: endTime } = this.filter
+  private revokeAll(filter: Filter): Promise<boolean> {
+    const { currency, exchange, tradeType, startTimeStamp: startTime, endTimeStamp: endTime } = filter
     return requestCancelAllEntrust({
       category: this.category,
       currency,
@@ -101,8 +106,9 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
 
   /** Asked to cancel all sales, the exchange would cancel what buys as well. */
   private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
+    const isHere = stillHere()
     const errors = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
-    const refused = errors.filter(({ code }) => code !== '900001')
+    const refused = errors.filter(({ isUnanswered }) => !isUnanswered)
     const unanswered = errors.length - refused.length
     const say = (text: Parameters<typeof localized>[0], count: number) =>
       localized(text, { '${amount}': String(count) })
@@ -115,12 +121,15 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     if (refused.length)
       lines.push(say('${amount}笔未撤销：', refused.length), ...new Set(refused.map(({ message }) => message)))
     if (unanswered) lines.push(say('${amount}笔未收到答复，请查看列表', unanswered))
-    await QVCommonHintDialog.show({ content: lines.join('\n') })
+    const content = lines.join('\n')
+    // Who doesn't know what stands has to hear it, wherever they have gone.
+    if (unanswered || isHere()) await QVCommonHintDialog.show({ content })
+    else CommonToast.show(content)
   }
 
   /** All that can be cancelled, also where nobody has scrolled to; nothing when a page fails. */
-  private async allOrders(): Promise<QVEntrustModel[] | undefined> {
-    const list = this.listOf(this.filter)
+  private async allOrders(filter: Filter): Promise<QVEntrustModel[] | undefined> {
+    const list = this.listOf(filter)
     let hasCome = await list.onRefresh()
     while (hasCome && list.hasMore) hasCome = await list.onLoading()
     return hasCome ? list.recordList?.filter(QVEntrustModel.canCancel) : undefined

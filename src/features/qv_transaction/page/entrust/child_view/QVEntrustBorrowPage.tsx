@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { asTextOrDashes, at, listOf, or, record, whole } from 'platform/read'
+import { asTextOrDashes, at, or, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { SheetFilter } from 'qv_common/widgets/FilteredList'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -20,8 +20,8 @@ const crossBorrow = record({
 })
 type Borrow = ReturnType<typeof crossBorrow>
 
-const isolatedBill = record({ list: at('leverBill', listOf(isolatedBorrow)) })
-const crossBill = record({ list: at('billList', listOf(crossBorrow)) })
+const isolatedBill = record({ list: at('leverBill', recordsOf(isolatedBorrow)) })
+const crossBill = record({ list: at('billList', recordsOf(crossBorrow)) })
 
 const paramsOf = (page: PageParams, { startTimeStamp, endTimeStamp }: SheetFilter) => ({
   ...page,

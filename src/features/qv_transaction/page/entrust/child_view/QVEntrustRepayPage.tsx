@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { asTextOrDashes, at, listOf, or, type Read, record, whole } from 'platform/read'
+import { asTextOrDashes, at, or, type Read, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { SheetFilter } from 'qv_common/widgets/FilteredList'
@@ -16,8 +16,8 @@ const isolatedRepay = record({ ...repayment, marketShow: asTextOrDashes, time: a
 const crossRepay = record({ ...repayment, time: at('repayDate', or(whole, undefined)) })
 type Repay = ReturnType<typeof crossRepay> & { marketShow?: string }
 
-const isolatedList = record({ repayList: listOf(isolatedRepay) })
-const crossList = record({ repayList: listOf(crossRepay) })
+const isolatedList = record({ repayList: recordsOf(isolatedRepay) })
+const crossList = record({ repayList: recordsOf(crossRepay) })
 
 const daysOf = ({ startTime: start = '', endTime: end = '' }: SheetFilter) => ({ start, end })
 

@@ -12,11 +12,13 @@ import { QVKLineView } from './QVKLineView'
 interface Props {
   source: KLineSource
   choice: KLineChoice
+  /** How high it is, as a part of the usual height. */
+  scale?: number
 }
 
 /** A market's chart with the interval and the indexes chosen. It takes the height that is left. */
-export const MarketChart = observer(({ source, choice }: Props) => (
-  <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} />
+export const MarketChart = observer(({ source, choice, scale }: Props) => (
+  <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} scale={scale} />
 ))
 
 class BarsState extends PageState {
@@ -37,7 +39,7 @@ class BarsState extends PageState {
 
 const Bars = page(
   (props: Props) => new BarsState(props),
-  ({ bars }, { source, choice }) => {
+  ({ bars }, { source, choice, scale = 1 }) => {
     const { masterIndexPreference, assistIndexPreference } = klinePreferences().current
     return (
       <div className="relative min-h-0 flex-1">
@@ -45,6 +47,7 @@ const Bars = page(
         <div className={`size-full ${bars.count ? '' : 'invisible'}`}>
           <QVKLineView
             bars={bars}
+            scale={scale}
             priceDecimal={source.priceDecimal}
             amountDecimal={source.amountDecimal}
             masterIndexType={choice.masterIndexType}

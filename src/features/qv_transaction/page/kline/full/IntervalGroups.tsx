@@ -14,7 +14,7 @@ interface Props {
 
 /** All intervals by their units. */
 export const IntervalGroups = observer(({ choice }: Props) => (
-  <div role="tablist" className="relative flex h-44 shrink-0 border-dark04 border-t">
+  <div role="tablist" aria-label={localized('时间周期')} className="relative flex h-44 shrink-0 border-dark04 border-t">
     <Single type={QVKLineType.of(1, 'line')} choice={choice} />
     <Group unit="min" name={localized('分钟')} choice={choice} />
     <Group unit="hour" name={localized('小时')} choice={choice} />

@@ -107,7 +107,12 @@ const Side = observer(({ rows, priceDecimal, isBuy = false }: SideProps) => {
   const shown = rows.flatMap(({ level, filled }) => (level ? { ...level, filled } : []))
   const [edge, way] = isBuy ? [100, -1] : [0, 1]
   return (
-    <div className={`relative leading-20 ${isBuy ? 'text-up' : 'text-down'}`}>
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for a form
+    <div
+      role="group"
+      aria-label={localized(isBuy ? '买' : '卖')}
+      className={`relative leading-20 ${isBuy ? 'text-up' : 'text-down'}`}
+    >
       <svg
         viewBox={`0 0 100 ${shown.length}`}
         preserveAspectRatio="none"
