@@ -39,11 +39,11 @@ export class QVFinance extends QVFeatureModule {
   }
 
   override readonly pages = {
-    topUpPage: async (params: object) => {
+    topUpPage: fromLinks(async (params: object) => {
       const { currencyName, isSearch } = topUp(params)
       const { chooseMoving, openMoving } = await import('./views/openMoving')
       return isSearch ? signedIn(chooseMoving)('topUp') : openMoving('topUp', currencyName)
-    },
+    }),
     withdrawalAddress: signedIn(async (params: object) =>
       (await pages()).openWithdrawalAddresses({ coin: addressBook(params).coinName }),
     ),
@@ -101,17 +101,17 @@ export class QVFinance extends QVFeatureModule {
       return picked && { cShowName, fShowName, model: picked.model }
     }),
 
-    financeHomePage: async (params: object) => {
+    financeHomePage: fromLinks(async (params: object) => {
       const { pageTypeIndex, leverTypeIndex } = homePage(params)
       const { navigateToFinancePage } = await tabs()
       navigateToFinancePage(pageTypeIndex, leverTypeIndex)
       return true
-    },
-    financeFuturesPage: async () => {
+    }),
+    financeFuturesPage: fromLinks(async () => {
       const { navigateToFinancePage } = await tabs()
       navigateToFinancePage(3)
       return true
-    },
+    }),
   }
 
   override setupProvider(): void {

@@ -14,7 +14,12 @@ export const BillRow = observer(({ title, time, change, balance, onTap }: Props)
   <article className="relative mx-16 flex min-h-66 items-center justify-between gap-16 border-dark04 border-b text-12 text-gray02">
     <span>
       {onTap ? (
-        <button type="button" className="block text-16 text-white02 after:absolute after:inset-0" onClick={onTap}>
+        <button
+          type="button"
+          aria-label={`${title} ${change} ${time}`}
+          className="block text-16 text-white02 after:absolute after:inset-0"
+          onClick={onTap}
+        >
           {title}
         </button>
       ) : (

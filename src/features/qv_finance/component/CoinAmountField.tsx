@@ -22,7 +22,7 @@ interface Props extends Omit<ComponentProps<typeof AmountField>, 'unit' | 'child
 /** An amount of a coin. */
 export const CoinAmountField = observer(({ coin, max, onMax, onCoin, ...field }: Props) => {
   const fill = () => {
-    field.controller.text = StringUtil.withDecimal(max ?? '', field.decimals, { filterZero: true })
+    field.controller.text = StringUtil.withDecimal(max ?? '', field.decimals ?? 20, { filterZero: true })
     field.onChange?.(field.controller.text)
   }
   return (

@@ -17,10 +17,13 @@ function tellChat(): void {
 export function followAssets(page: PageState): void {
   page.whileVisible(
     () => [QVUserInfoManager.sharedInstance.session],
-    () =>
-      every(30_000, async () => {
+    () => {
+      // Coins may have moved on a page that covered this one.
+      assets().change()
+      return every(30_000, async () => {
         await assets().refresh()
         tellChat()
-      }),
+      })
+    },
   )
 }

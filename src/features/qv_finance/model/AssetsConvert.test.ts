@@ -3,6 +3,7 @@ import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
+import { transferAccounts } from '../views/finance_operation/finance_transfer/accounts'
 import { assets } from './AssetsConvert'
 import { written } from './Worth'
 
@@ -30,4 +31,54 @@ test('the total is that of all accounts, or not known', async () => {
   await QVUserInfoManager.sharedInstance.logout()
   await old.refresh()
   expect(written(assets().total, 'USDT')).toBe('--')
+})
+
+test('money that has moved is never counted twice, whichever answer fails', async () => {
+  await InitConfigInterface.getFiatCurrencyExchangeRates()
+  await signIn(exchange)
+  await assets().refresh()
+  const total = () => Number(assets().total?.USDT)
+  const inCfd = () => Number(assets().diffFutures?.USDT)
+  const [allAtFirst, cfdAtFirst] = [total(), inCfd()]
+  expect(allAtFirst).toBeGreaterThan(0)
+  const { usdFuturesAccount, diffAccount } = transferAccounts
+  const move = async (account: typeof diffAccount | typeof usdFuturesAccount) =>
+    expect(await account().send?.(false, 'USDT', '1000')).toBe('done')
+
+  for (const method of ['assetsConvert', 'assetInfoEx', 'asset']) {
+    await move(diffAccount)
+    await move(usdFuturesAccount)
+    assets().change()
+    exchange.trouble({ as: 'refuse', method })
+    await assets().refresh()
+    expect(total()).toBeCloseTo(allAtFirst, 2)
+    // The contracts are asked more often than the rest.
+    exchange.trouble({ as: 'refuse', method })
+    await assets().requestContracts()
+    expect(total()).toBeCloseTo(allAtFirst, 2)
+  }
+  await assets().requestContracts()
+  expect([total(), inCfd() - cfdAtFirst]).toEqual([expect.closeTo(allAtFirst, 2), 3000])
+})
+
+test.each([
+  ['sms', 1000],
+  // Here some of the money lies in DQ.
+  ['full', 0],
+])('without an answer for DQ the total of %s is right, and %d more are seen in CFD', async (name, more) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await signIn(exchange, name)
+  await assets().refresh()
+  const before = Number(assets().total?.USDT)
+  const inCfd = Number(assets().diffFutures?.USDT)
+  expect(await transferAccounts.diffAccount().send?.(false, 'USDT', '1000')).toBe('done')
+  assets().change()
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
+    path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
+  )
+  await assets().refresh()
+  vi.stubGlobal('fetch', fetch)
+  expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
+  expect(Number(assets().diffFutures?.USDT) - inCfd).toBe(more)
 })

@@ -1,4 +1,4 @@
-import { asText, listOf, or, record, text, truth, whole } from 'platform/read'
+import { asText, listOf, or, record, recordsOf, text, textOrEmpty, truth, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -8,7 +8,7 @@ const coin = {
   isCanWithdraw: truth,
   isCanRecharge: truth,
   unitDecimal: whole,
-  unitTag: text,
+  unitTag: textOrEmpty,
 }
 const value = or(asText, '0.00')
 const balance = record({
@@ -48,28 +48,43 @@ export const CoinBalance = {
 /** What can be done with each coin, by its code in capitals, as the exchange has last told it. */
 export const coinInfoMap = new Map<string, Pick<CoinBalance, 'currencyType' | 'isCanRecharge' | 'isCanWithdraw'>>()
 
-/** Every coin of the exchange, with nothing of it; nothing on a failure. */
-export async function requestSpotAllCurrencyList(options?: ShownOptions): Promise<CoinBalance[] | undefined> {
-  const coins = await General.ask('coin', 'supportCurrencyList', {}, listOf(supportedCoin), options)
-  for (const one of coins ?? []) coinInfoMap.set(one.currencyType.toUpperCase(), one)
-  return coins?.map((one) => ({ ...one, ...empty }))
+/** The same for everybody, so the last answer holds until there is another. */
+let allCoins: readonly CoinBalance[] | undefined
+/** Nobody knows yet which coins there are besides the user's own. */
+export const lacksCoins = (): boolean => !allCoins
+
+function note(coins: readonly CoinBalance[] = []): void {
+  for (const one of coins) coinInfoMap.set(one.currencyType.toUpperCase(), one)
 }
 
-const userAssets = record({ userAccount: record({ balances: listOf(balance) }) })
+/** Every coin of the exchange, with nothing of it; nothing on a failure. */
+export async function requestSpotAllCurrencyList(options?: ShownOptions): Promise<readonly CoinBalance[] | undefined> {
+  const answer = await General.ask('coin', 'supportCurrencyList', {}, listOf(supportedCoin), options)
+  const coins = answer?.map((one) => ({ ...one, ...empty }))
+  note(coins)
+  allCoins = coins ?? allCoins
+  return coins
+}
+
+const userAssets = record({ userAccount: record({ balances: recordsOf(balance) }) })
 
 /** The coins that the user has, or once had; nothing on a failure. */
-export const requestUserAssets = async (options?: ShownOptions): Promise<CoinBalance[] | undefined> =>
-  (await General.ask('vip', 'getUserAssets', {}, userAssets, options))?.userAccount.balances
+export async function requestUserAssets(options?: ShownOptions): Promise<CoinBalance[] | undefined> {
+  const coins = (await General.ask('vip', 'getUserAssets', {}, userAssets, options))?.userAccount.balances
+  note(coins)
+  return coins
+}
 
-/** The same with what the tokens among them stand for, then the exchange's other coins. */
+/** The same with what the tokens among them stand for, then the exchange's other coins, if these are known. */
 export async function requestSpotCurrencyList(options?: ShownOptions): Promise<CoinBalance[] | undefined> {
-  const [own, all] = await Promise.all([requestUserAssets(options), requestSpotAllCurrencyList()])
-  if (!own || !all) return
-  const known = new Map(all.map((one) => [one.currencyType, one]))
-  const held = own.map((one) => ({
-    ...one,
-    auditFundsType: known.get(one.currencyType)?.auditFundsType,
-  }))
-  const names = new Set(held.map(({ currencyType }) => currencyType))
-  return [...held, ...all.filter(({ currencyType }) => !names.has(currencyType))]
+  const [own] = await Promise.all([requestUserAssets(options), requestSpotAllCurrencyList()])
+  if (!own) return
+  const rest = new Map(allCoins?.map((one) => [one.currencyType.toUpperCase(), one]))
+  const held = own.map((one) => {
+    const name = one.currencyType.toUpperCase()
+    const { auditFundsType } = rest.get(name) ?? one
+    rest.delete(name)
+    return { ...one, auditFundsType }
+  })
+  return [...held, ...rest.values()]
 }

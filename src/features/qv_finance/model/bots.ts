@@ -1,4 +1,4 @@
-import { asText, listOf, or, record, textOrEmpty, whole } from 'platform/read'
+import { asText, listOf, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const amount = or(asText, '0.00')
@@ -21,7 +21,7 @@ const robot = record({
   runningTime: or(whole, 0),
 })
 export type FinanceRobotModel = ReturnType<typeof robot>
-const robots = record({ robotList: listOf(robot) })
+const robots = record({ robotList: recordsOf(robot) })
 
 const strategy = record({ name: textOrEmpty, type: or(whole, -1) })
 export type FinanceRobotStrategyModel = ReturnType<typeof strategy>

@@ -1,4 +1,4 @@
-import { listOf, number, or, record, textOrEmpty, whole } from 'platform/read'
+import { done, listOf, number, or, record, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 
@@ -30,7 +30,8 @@ export async function requestAutoExUsdt(isOn?: boolean): Promise<boolean | undef
   const isChange = isOn !== undefined
   const params = isChange ? { autoExUsdt: isOn ? '1' : '0' } : {}
   const options = { showLoading: isChange, showErrorToast: true }
-  const reply = await General.ask('quickexchange', 'autoExUsdt', params, whole, options)
+  const read = (data: unknown) => (isChange ? done(data) && whole(data) : whole(data))
+  const reply = await General.ask('quickexchange', 'autoExUsdt', params, read, options)
   return reply === undefined ? undefined : reply === 1
 }
 

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, listOf, or, record, textOrEmpty, truth } from 'platform/read'
+import { asTextOrEmpty, done, listOf, or, record, recordsOf, textOrEmpty, truth } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { withMessage } from 'qv_common/network/withLoading'
 
@@ -28,13 +28,13 @@ export async function requestGetRechargeToConfig(currency: string): Promise<ESel
     { currency },
     record({ rechargeToType: asTextOrEmpty }),
   )
-  return reply && (reply.rechargeToType === '1' ? 'spot' : 'futures')
+  return reply?.rechargeToType ? (reply.rechargeToType === '1' ? 'spot' : 'futures') : undefined
 }
 
 /** Whether the exchange took it on; the user reads its answer. */
 export async function requestUpdateRechargeToConfig(currency: string, account: ESelectToupAccountType) {
   const params = { currency, type: account === 'spot' ? '1' : '2' }
-  return (await General.ask('user', 'updateRechargeToConfig', params, () => true, withMessage)) ?? false
+  return (await General.ask('user', 'updateRechargeToConfig', params, done, withMessage)) ?? false
 }
 
 const popup = record({ popup: truth, popupContent: textOrEmpty, showTips: or(truth, false), tips: textOrEmpty })
@@ -48,7 +48,7 @@ export async function requestGetPopConfig(coinName: string, isDeposit: boolean) 
 }
 
 const settings = record({
-  elementSettings: listOf(record({ element: asTextOrEmpty, tips: asTextOrEmpty, showTips: asTextOrEmpty })),
+  elementSettings: recordsOf(record({ element: asTextOrEmpty, tips: asTextOrEmpty, showTips: asTextOrEmpty })),
 })
 
 /** A coin's notice for a place of a page, if one is to be shown. */

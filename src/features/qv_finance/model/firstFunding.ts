@@ -13,11 +13,12 @@ const reported = '-99'
  * be that of all accounts: one without them would look like a first deposit as soon as they are known.
  */
 export function noteFirstFunding(total: Worth): void {
-  const now = FinanceFilter.convertAsFixed(total.BTC, 8)
   const before = defaultQVCacheManager.getData(key)
-  if (!before) defaultQVCacheManager.saveData(key, now)
-  if (!before || before === reported || before === now || !StringUtil.isZero(before)) return
+  if (before === reported) return
+  const isEmpty = StringUtil.isZero(before || '0') && StringUtil.isZero(FinanceFilter.convertAsFixed(total.BTC, 8))
+  // The total itself is the user's, and would outlast their session.
+  defaultQVCacheManager.saveData(key, isEmpty ? '0' : reported)
+  if (isEmpty || !before || !StringUtil.isZero(before)) return
   const sdk = new AppsflyerSdk({ afDevKey: settings.attributionKey })
   void sdk.logEvent('af_purchase', { af_currency: FinanceFilter.convertAsFixed(total.USDT) })
-  defaultQVCacheManager.saveData(key, reported)
 }

@@ -1,7 +1,19 @@
-import { asText, asTextOrDashes, asTextOrEmpty, listOf, number, or, record, text, whole } from 'platform/read'
+import {
+  asText,
+  asTextOrDashes,
+  asTextOrEmpty,
+  listOf,
+  number,
+  or,
+  record,
+  recordsOf,
+  text,
+  whole,
+} from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { asAmount } from '../utils/FinanceFilter'
+import { isSame } from '../utils/isSame'
 
 const amount = or(asAmount, '0.00')
 
@@ -63,11 +75,10 @@ export type PairSide = ReturnType<typeof sideOf>
 /** First the coin, then what pays for it. */
 export const sidesOf = (account: Leverage) => [sideOf(account, 'c'), sideOf(account, 'f')] as const
 
-const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
 export const isPair = ({ cShowName, fShowName }: Leverage, coin: string, quote: string): boolean =>
   isSame(cShowName, coin) && isSame(fShowName, quote)
 
-const accounts = record({ levers: listOf(leverage) })
+const accounts = record({ levers: recordsOf(leverage) })
 const pairs = record({
   transPairs: listOf(record({ currencyType: text, exchangeType: text, lever: or(number, 0) })),
 })
@@ -79,15 +90,29 @@ export const requestLeverFunds = async (): Promise<Leverage[] | undefined> =>
 /** An account that nothing has ever come to. */
 export const emptyLeverage = (cShowName: string, fShowName: string): Leverage => leverage({ cShowName, fShowName })
 
-/** The same, then the pairs that may have one. */
+/** The pairs that may have one, the same for everybody: the last answer holds until there is another. */
+let allPairs: readonly Leverage[] | undefined
+/** Nobody knows yet which pairs there are besides the user's own. */
+export const lacksPairs = (): boolean => !allPairs
+
+async function requestPairs(): Promise<void> {
+  const answer = await General.ask('vip', 'getNewAllPairsV3', {}, pairs)
+  allPairs =
+    answer?.transPairs
+      .filter(({ lever }) => lever === 1)
+      .map(({ currencyType, exchangeType }) => emptyLeverage(currencyType, exchangeType)) ?? allPairs
+}
+
+/** The accounts that the user has, then the other pairs, if these are known. */
 export async function requestIsolatedLeverAccountList(): Promise<Leverage[] | undefined> {
-  const [own, all] = await Promise.all([requestLeverFunds(), General.ask('vip', 'getNewAllPairsV3', {}, pairs)])
-  if (!own || !all) return
-  const names = new Set(own.map(({ cShowName, fShowName }) => `${cShowName}/${fShowName}`))
-  const others = all.transPairs
-    .filter(({ lever, currencyType, exchangeType }) => lever === 1 && !names.has(`${currencyType}/${exchangeType}`))
-    .map(({ currencyType, exchangeType }) => emptyLeverage(currencyType, exchangeType))
-  return [...own, ...others]
+  const [own] = await Promise.all([requestLeverFunds(), requestPairs()])
+  if (!own) return
+  const found = new Map<string, Leverage>()
+  for (const account of [...own, ...(allPairs ?? [])]) {
+    const name = `${account.cShowName}/${account.fShowName}`.toUpperCase()
+    if (!found.has(name)) found.set(name, account)
+  }
+  return [...found.values()]
 }
 
 /** What the cross account holds of a coin. */
@@ -111,7 +136,7 @@ const crossAccount = record({
   /** How endangered it is, as with an isolated account. */
   status: or(asText, '0'),
   repayLevelShow: asTextOrDashes,
-  list: or(listOf(crossCoin), []),
+  list: recordsOf(crossCoin),
 })
 export type CrossLeverAssets = ReturnType<typeof crossAccount>
 

@@ -1,15 +1,4 @@
-import {
-  asText,
-  asTextOrDashes,
-  asTextOrEmpty,
-  listOf,
-  number,
-  or,
-  record,
-  text,
-  textOrEmpty,
-  whole,
-} from 'platform/read'
+import { asText, asTextOrDashes, asTextOrEmpty, number, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -41,16 +30,21 @@ export interface MoneyRecord {
 
 const recharge = record({
   id: whole,
-  toAddress: text,
+  toAddress: textOrEmpty,
   isInnerTransfer: number,
   confirmTimes: number,
   amount: number,
   sendimeTimestamp: whole,
-  addHash: text,
+  addHash: textOrEmpty,
   status: number,
   linkKey: textOrEmpty,
 })
-const rechargeStates = ['等待确认', '失败', '成功', '取消'] as const
+const rechargeStates: readonly [text: Parameters<typeof localized>[0], look: Look][] = [
+  ['等待确认', 'good'],
+  ['失败', 'bad'],
+  ['成功', 'good'],
+  ['已取消', 'over'],
+]
 
 const withdrawal = record({
   id: asTextOrDashes,
@@ -81,14 +75,14 @@ const reads = {
     (coin: string) =>
     (row: unknown): MoneyRecord => {
       const { id, toAddress, isInnerTransfer, confirmTimes, amount, ...rest } = recharge(row)
-      const state = rechargeStates[rest.status]
+      const [state, look] = rechargeStates[rest.status] ?? [undefined, 'good']
       return {
         type: 'toUp',
         coin,
         id: String(id),
         time: rest.sendimeTimestamp,
         amount: StringUtil.convertAsOrigin(String(amount)),
-        look: 'good',
+        look,
         status: state ? localized(state) : '',
         address: toAddress,
         isInner: isInnerTransfer === 1,
@@ -125,7 +119,7 @@ const reads = {
 /** A page of a coin's deposits or withdrawals. */
 export async function requestMoneyRecords(type: ToUpWithdrawalType, coin: string, { pageIndex, pageSize }: PageParams) {
   const params = { pageIndex, pageSize, status: '-1', currencyType: coin }
-  const rows = listOf(reads[type](coin))
+  const rows = recordsOf(reads[type](coin))
   return type === 'toUp'
     ? (await General.ask('vip', 'searchRecharge', params, record({ rechargeDetails: rows })))?.rechargeDetails
     : (await General.ask('vip', 'searchWithdraw', params, record({ withdrawDetails: rows })))?.withdrawDetails

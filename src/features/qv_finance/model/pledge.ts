@@ -1,4 +1,4 @@
-import { asTextOrDashes, listOf, or, record } from 'platform/read'
+import { asTextOrDashes, listOf, or, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../common/localized'
@@ -45,9 +45,9 @@ const PledgeBorrowQuotaSettingModel = record({
 export type PledgeBorrowQuotaSettingModel = ReturnType<typeof PledgeBorrowQuotaSettingModel>
 
 const terms = record({
-  pledgeCoinList: or(listOf(PledgeCoinModel), []),
-  borrowCoinList: or(listOf(PledgeBorrowCoinModel), []),
-  borrowQuotaSetting: or(listOf(PledgeBorrowQuotaSettingModel), []),
+  pledgeCoinList: listOf(PledgeCoinModel),
+  borrowCoinList: listOf(PledgeBorrowCoinModel),
+  borrowQuotaSetting: listOf(PledgeBorrowQuotaSettingModel),
 })
 export type PledgeCoinAndBorrowCoinModel = ReturnType<typeof terms>
 
@@ -97,7 +97,7 @@ const PledgeOrderModel = record({
   remainingInterest: amount,
 })
 export type PledgeOrderModel = ReturnType<typeof PledgeOrderModel>
-const orders = record({ data: listOf(PledgeOrderModel) })
+const orders = record({ data: recordsOf(PledgeOrderModel) })
 
 /** Loans that run, or those that are over. */
 export type EPledgeOrderRecord = 'borrowing' | 'completed'

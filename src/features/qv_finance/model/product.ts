@@ -1,4 +1,4 @@
-import { asText, asTextOrDashes, listOf, number, or, record, text } from 'platform/read'
+import { asText, asTextOrDashes, listOf, number, or, type Read, record, text } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { asAmount, FinanceFilter } from '../utils/FinanceFilter'
 
@@ -10,13 +10,13 @@ const product = record({
   fundsType: number,
   coinName: text,
   showName: text,
-  amount: asText,
+  amount: figure,
   amountToCny: or(asText, '0'),
   precision: or(number, 0),
   /** In percent. */
   yearRate: asTextOrDashes,
   /** What came for yesterday. */
-  lastIncome: asText,
+  lastIncome: figure,
   todayDeposit: figure,
   todayWithdraw: figure,
   /** How much of it earns interest today. */
@@ -30,7 +30,22 @@ const product = record({
   lastIncomeTousdt: figure,
 })
 export type ProductAsset = ReturnType<typeof product>
-const products = record({ records: listOf(product) })
+
+const readable: Read<ProductAsset | undefined> = (row) => {
+  try {
+    return product(row)
+  } catch (error) {
+    console.warn(`A savings product was left out. ${error}`)
+    return undefined
+  }
+}
+/** There are always some. */
+const some: Read<ProductAsset[]> = (rows) => {
+  const found = listOf(readable)(rows).filter((one) => one !== undefined)
+  if (found.length) return found
+  throw new TypeError('no savings product')
+}
+const products = record({ records: some })
 
 /** With as many digits as the coin has. */
 export const amountStr = ({ amount, precision }: ProductAsset): string =>

@@ -2,11 +2,13 @@ import {
   asText,
   asTextOrEmpty,
   at,
+  done,
   jsonText,
   listOf,
   number,
   or,
   record,
+  recordsOf,
   text,
   textOrEmpty,
   truth,
@@ -14,6 +16,7 @@ import {
 import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { General } from 'qv_common/network/General'
 import { withMessage } from 'qv_common/network/withLoading'
+import { isSame } from '../utils/isSame'
 
 const withdrawCoin = record({
   /** The chain's number. */
@@ -44,7 +47,8 @@ export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | unde
   const reply = await General.ask('vip', 'getCurrencyData', {}, coinInfos)
   // A coin that the exchange says nothing about has neither networks nor a minimum.
   return (
-    reply && (reply.currencyDatas.find(({ currencyType }) => currencyType === coin) ?? coinInfo({ currencyType: coin }))
+    reply &&
+    (reply.currencyDatas.find(({ currencyType }) => isSame(currencyType, coin)) ?? coinInfo({ currencyType: coin }))
   )
 }
 
@@ -61,7 +65,7 @@ const savedAddress = record({
   id: text,
   address: text,
   /** How the user calls it. */
-  memo: text,
+  memo: textOrEmpty,
   blockChain: number,
   blockChainDesc: textOrEmpty,
   isWhite: or(truth, false),
@@ -75,13 +79,13 @@ export const requestWithdrawAddress = async (currencyType: string): Promise<With
       'vip',
       'getWithdrawAddressOfAll',
       { currencyType },
-      record({ withdrawAddrs: listOf(savedAddress) }),
+      record({ withdrawAddrs: recordsOf(savedAddress) }),
     )
   )?.withdrawAddrs
 
 /** Each shows the exchange's words, and says whether it was done. */
 const change = async (host: 'vip' | 'coin', method: string, params: Record<string, string>) =>
-  (await General.ask(host, method, params, () => true, withMessage)) ?? false
+  (await General.ask(host, method, params, done, withMessage)) ?? false
 
 export const requestDeleteWithdrawAddress = (currencyType: string, { id }: WithdrawAddress) =>
   change('vip', 'deleteWithdrawAddress', { currencyType, receiveId: id })

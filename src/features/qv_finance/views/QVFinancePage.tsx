@@ -59,10 +59,10 @@ export const QVFinancePage = page(
   () => {
     const shown = financeHome.shown.map((kind) => pages[kind])
     return (
-      <main className="flex h-full flex-col bg-dark01 pt-[env(safe-area-inset-top)]">
+      <div className="flex h-full flex-col bg-dark01 pt-[env(safe-area-inset-top)]">
         <QVCommonTabBar tabs={financeTabs()} data={shown.map(({ title }) => localized(title))} className="shrink-0" />
         <CommonTabBarView tabs={financeTabs()}>{shown.map(({ view }) => view)}</CommonTabBarView>
-      </main>
+      </div>
     )
   },
 )

@@ -4,8 +4,8 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { localized } from '../common/localized'
-import { CoinBalance, coinInfoMap, requestSpotCurrencyList } from '../model/CoinBalance'
-import { requestCrossLeverAccountList, requestIsolatedLeverAccountList } from '../model/margin'
+import { CoinBalance, coinInfoMap, lacksCoins, requestSpotCurrencyList } from '../model/CoinBalance'
+import { lacksPairs, requestCrossLeverAccountList, requestIsolatedLeverAccountList } from '../model/margin'
 import { amountStr, requestProductList } from '../model/product'
 import type { CoinOffer, CoinSearchProps } from './finance_search_page/FinanceCoinSearch'
 
@@ -66,6 +66,7 @@ function spotOffer(coin: CoinBalance): CoinOffer {
 export function chooseSpotBalance(moving?: Moving, options?: Options): Promise<Picked<CoinBalance> | undefined> {
   return chooseRow(spotCoins, spotOffer, {
     ...options,
+    isPart: lacksCoins,
     title: moving && localized(movings[moving].title),
     refuses(coin) {
       const isClosed = !!moving && !coinInfoMap.get(coin.toUpperCase())?.[movings[moving].isOpen]
@@ -89,7 +90,10 @@ export const chooseMarginCoin = (options?: Options) =>
 
 /** A pair that may have an isolated account, such as BTC/USDT. */
 export const chooseMarginPair = (options?: Options) =>
-  chooseRow(requestIsolatedLeverAccountList, ({ cShowName, fShowName }) => [`${cShowName}/${fShowName}`, ''], options)
+  chooseRow(requestIsolatedLeverAccountList, ({ cShowName, fShowName }) => [`${cShowName}/${fShowName}`, ''], {
+    ...options,
+    isPart: lacksPairs,
+  })
 
 /** A coin that earns interest. */
 export const chooseProduct = (options?: Options) =>

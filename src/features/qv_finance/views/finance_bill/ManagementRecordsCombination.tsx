@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { asTextOrDashes, listOf, or, record, whole } from 'platform/read'
+import { asTextOrDashes, or, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonTabsPage, type Tab } from 'qv_common/widgets/CommonTabsPage'
@@ -22,7 +22,7 @@ const bill = record({
   balance: asTextOrDashes,
 })
 export type ProductBill = ReturnType<typeof bill>
-const bills = record({ billList: listOf(bill) })
+const bills = record({ billList: recordsOf(bill) })
 
 const types = { 存入: '1', 取出: '2', 收益: '3' } as const
 type ManagementRecordsType = keyof typeof types

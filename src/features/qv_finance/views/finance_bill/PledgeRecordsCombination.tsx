@@ -36,7 +36,7 @@ const Records = observer(function Records({ list }: { list: PagedList<PledgeReco
             ))}
             <button
               type="button"
-              aria-label={localized('更多')}
+              aria-label={`${localized('更多')} ${main[0]?.[1]}`}
               aria-expanded={isOpen}
               className="grid h-44 place-items-center text-gray02"
               onClick={() => setOpen(isOpen ? undefined : index)}

@@ -1,4 +1,4 @@
-import { asTextOrDashes, asTextOrEmpty, at, listOf, record, whole } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, at, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
@@ -21,8 +21,8 @@ const isolatedBill = record({
   balance: at('coinBalance', asTextOrDashes),
 })
 export type LeverBill = ReturnType<typeof crossBill>
-const crossBills = record({ list: at('billList', listOf(crossBill)) })
-const isolatedBills = record({ list: at('leverBill', listOf(isolatedBill)) })
+const crossBills = record({ list: at('billList', recordsOf(crossBill)) })
+const isolatedBills = record({ list: at('leverBill', recordsOf(isolatedBill)) })
 
 /** What each tab asks for, and the types that its filter offers beside all of them, by their codes. */
 const tabs = {

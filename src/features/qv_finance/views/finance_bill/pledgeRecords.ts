@@ -1,4 +1,4 @@
-import { asTextOrDashes, listOf, type Read, record } from 'platform/read'
+import { asTextOrDashes, type Read, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { localized } from '../../common/localized'
@@ -34,7 +34,7 @@ const loan = record({
   pledgeCoinName: asTextOrDashes,
   pledgeNumber: asTextOrDashes,
 })
-const loans = record({ data: listOf(loan) })
+const loans = record({ data: recordsOf(loan) })
 
 const adjustment = record({
   orderNo: asTextOrDashes,
@@ -94,7 +94,7 @@ export const pledgeHistories = {
       }),
     ),
   质押率调整历史: () =>
-    historyOf('pledgeRateAdjustmentHistory', listOf(adjustment), (row) => ({
+    historyOf('pledgeRateAdjustmentHistory', recordsOf(adjustment), (row) => ({
       main: [
         line('调整时间', row.adjustmentTime),
         line('质押币种', row.pledgeCoin.toUpperCase()),
@@ -109,7 +109,7 @@ export const pledgeHistories = {
       ],
     })),
   还款历史: () =>
-    historyOf('repaymentHistory', listOf(repayment), (row) => ({
+    historyOf('repaymentHistory', recordsOf(repayment), (row) => ({
       main: [
         line('还款时间', row.repayTime),
         line('还款币种', row.repayCoin.toUpperCase()),
@@ -125,7 +125,7 @@ export const pledgeHistories = {
       ],
     })),
   平仓历史: () =>
-    historyOf('forceRepayHistory', listOf(sale), (row) => ({
+    historyOf('forceRepayHistory', recordsOf(sale), (row) => ({
       main: [
         line('平仓时间', row.forceRepayTime),
         amount('质押金额', row.pledgeCoinName, row.pledgeNumber),

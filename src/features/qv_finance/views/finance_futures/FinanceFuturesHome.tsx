@@ -33,17 +33,12 @@ class FuturesHomeState extends PageState {
   }
 
   readonly load = async (): Promise<boolean> => {
-    const totals = assets()
-    const answers = await Promise.all([
-      this.shown.load(),
-      totals.requestFinanceFuturesTotalAssets(),
-      totals.requestFinanceDiffTotalAssets(),
-    ])
+    const answers = await Promise.all([this.shown.load(), assets().requestContracts()])
     return answers.every(Boolean)
   }
 
   readonly refresh = async (): Promise<boolean> => {
-    const answers = await Promise.all([this.load(), assets().requestFinanceTotalAssets()])
+    const answers = await Promise.all([this.shown.load(), assets().refresh()])
     return answers.every(Boolean)
   }
 }
@@ -94,7 +89,7 @@ const Total = observer(({ worth }: { worth?: Worth }) => {
 })
 
 const Rows = observer(({ content }: { content: FuturesContent }) => {
-  const { category, tabs, positions, assets: rows, marks, profit, failed, load } = content
+  const { category, tabs, positions, assets: rows, marks, failed, load } = content
   const hasPositions = category === 'usd'
   const showsPositions = hasPositions && tabs.index === 0
   const shown = showsPositions ? positions : rows
@@ -109,7 +104,9 @@ const Rows = observer(({ content }: { content: FuturesContent }) => {
         {() =>
           showsPositions
             ? positions?.map((one) => <PositionRow key={one.id} position={one} mark={marks[one.marketName]} />)
-            : rows?.map((one) => <AssetRow key={one.currencyName} asset={one} profit={profit?.USDT} />)
+            : rows?.map((one) => (
+                <AssetRow key={one.currencyName} asset={one} profit={content.profitIn(one.currencyName)} />
+              ))
         }
       </CommonStateView>
     </section>

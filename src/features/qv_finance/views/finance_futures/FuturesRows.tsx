@@ -15,13 +15,12 @@ const grid = 'grid grid-cols-2 gap-x-16 gap-y-12 pt-12'
 
 interface AssetProps {
   asset: FuturesAsset
-  /** Of the account's positions, in USDT. */
-  profit?: string
+  /** What open positions have made of it. */
+  profit: string
 }
 
-export const AssetRow = observer(({ asset, profit = '0' }: AssetProps) => {
+export const AssetRow = observer(({ asset, profit }: AssetProps) => {
   const { currencyName, accountBalance, crossWalletBalance, availableBalance } = asset
-  const isUsdt = currencyName.toLowerCase() === 'usdt'
   return (
     <article className={row}>
       <h3 className="flex items-center gap-8 font-medium text-16 text-white01">
@@ -31,7 +30,7 @@ export const AssetRow = observer(({ asset, profit = '0' }: AssetProps) => {
       </h3>
       <div className={grid}>
         <Figure label={localized('账户余额')}>{accountBalance}</Figure>
-        <Figure label={localized('未实现盈亏')}>{FinanceFilter.convertAsFixed(isUsdt ? profit : '0')}</Figure>
+        <Figure label={localized('未实现盈亏')}>{FinanceFilter.convertAsFixed(profit)}</Figure>
         <Figure label={localized('全仓可用')}>{crossWalletBalance}</Figure>
         <Figure label={localized('逐仓可用')}>{availableBalance}</Figure>
       </div>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
@@ -9,6 +9,7 @@ import { localized } from '../../common/localized'
 import { CoinMarkets } from '../../component/CoinMarkets'
 import { CoinTitle } from '../../component/CoinTitle'
 import { FinanceRisk } from '../../component/FinanceRisk'
+import { keepFresh } from '../../component/keepFresh'
 import { type CrossLeverAssets, isCoin, requestCrossLeverAssets, totalOf } from '../../model/margin'
 import { crossLoans } from '../finance_operation/finance_borrow_repay/loans'
 import { openBorrowRepay, openTransfer } from '../openPages'
@@ -22,6 +23,7 @@ interface Props {
 export class FinanceCrossLeverDetailsState extends PageState {
   account?: CrossLeverAssets
   failed = false
+  readonly #newest = new Newest()
 
   constructor({ account }: Props) {
     super()
@@ -29,16 +31,14 @@ export class FinanceCrossLeverDetailsState extends PageState {
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => every(30_000, this.load),
-    )
+    keepFresh(this, this.#newest, this.load)
   }
 
   readonly load = async (): Promise<void> => {
-    const account = await requestCrossLeverAssets()
-    this.failed = !account
-    this.account = account ?? this.account
+    const hasCome = await this.#newest.load(requestCrossLeverAssets, (account) => {
+      this.account = account
+    })
+    this.failed = !hasCome
   }
 }
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -13,6 +13,7 @@ import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { localized } from '../../common/localized'
 import { CoinTitle } from '../../component/CoinTitle'
 import { FinanceRisk } from '../../component/FinanceRisk'
+import { keepFresh } from '../../component/keepFresh'
 import { emptyLeverage, isPair, type Leverage, type PairSide, requestLeverFunds, sidesOf } from '../../model/margin'
 import { isolatedLoans } from '../finance_operation/finance_borrow_repay/loans'
 import { openBorrowRepay, openTransfer } from '../openPages'
@@ -27,6 +28,7 @@ interface Props {
 export class FinanceIsolatedLeverDetailsState extends PageState {
   account?: Leverage
   failed = false
+  readonly #newest = new Newest()
   private readonly symbol: string
 
   constructor(private readonly props: Props) {
@@ -36,10 +38,7 @@ export class FinanceIsolatedLeverDetailsState extends PageState {
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => every(30_000, this.load),
-    )
+    keepFresh(this, this.#newest, this.load)
     this.whileVisible(
       () => [this.unwindPrice],
       (price) => (price === '0' ? undefined : spotPrices().follow({ symbols: [this.symbol] })),
@@ -48,10 +47,11 @@ export class FinanceIsolatedLeverDetailsState extends PageState {
 
   readonly load = async (): Promise<void> => {
     const { coin, quote } = this.props
-    const accounts = await requestLeverFunds()
-    this.failed = !accounts
-    // A pair has no account before something has come to it.
-    if (accounts) this.account = accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote)
+    const hasCome = await this.#newest.load(requestLeverFunds, (accounts) => {
+      // A pair has no account before something has come to it.
+      this.account = accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote)
+    })
+    this.failed = !hasCome
   }
 
   /** "0" without a debt that could become too great. */

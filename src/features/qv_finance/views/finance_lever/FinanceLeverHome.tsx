@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
@@ -86,13 +87,16 @@ const Rows = observer(({ page }: Props) => {
   const state = { failed: page.failed, onRetry: page.load, className: 'py-40' }
   if (page.isIsolated)
     return (
-      <CommonStateView {...state} data={page.shownPairs}>
-        {(pairs) => (
-          <WindowedRows data={pairs}>
-            {(account) => <PairRow key={`${account.cShowName}/${account.fShowName}`} account={account} />}
-          </WindowedRows>
-        )}
-      </CommonStateView>
+      <>
+        <CommonStateView {...state} data={page.shownPairs}>
+          {(pairs) => (
+            <WindowedRows data={pairs}>
+              {(account) => <PairRow key={`${account.cShowName}/${account.fShowName}`} account={account} />}
+            </WindowedRows>
+          )}
+        </CommonStateView>
+        {page.pairs && page.isPart && <CommonStatusView status="networkError" onRetry={page.load} className="pt-40" />}
+      </>
     )
   return (
     <CommonStateView {...state} data={page.shownCoins}>

@@ -1,11 +1,13 @@
 import { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { marginKinds } from '../../common/tabs'
 import { followAssets } from '../../component/followAssets'
 import { assets } from '../../model/AssetsConvert'
 import {
   type CrossLeverAssets,
   type Leverage,
+  lacksPairs,
   requestCrossLeverAssets,
   requestIsolatedLeverAccountList,
 } from '../../model/margin'
@@ -17,6 +19,9 @@ export class FinanceLeverState extends PageState {
   pairs?: readonly Leverage[] = undefined
   cross?: CrossLeverAssets = undefined
   failed = false
+  /** Only the pairs are there in which the user has an account. */
+  isPart = false
+  readonly #newest = { pairs: new Newest(), cross: new Newest() }
   private readonly filters = {
     isolated: new MarginFilter('financeSmallAssetsIsolated'),
     cross: new MarginFilter('financeSmallAssetsCross'),
@@ -26,7 +31,11 @@ export class FinanceLeverState extends PageState {
     followAssets(this)
     this.whileVisible(
       () => [this.isIsolated],
-      () => every(30_000, this.load),
+      () => {
+        // A loan may have been taken on a page that covered this one.
+        for (const newest of Object.values(this.#newest)) newest.change()
+        return every(30_000, this.load)
+      },
     )
   }
 
@@ -35,15 +44,17 @@ export class FinanceLeverState extends PageState {
   }
 
   private async loadPairs(): Promise<boolean> {
-    const pairs = await requestIsolatedLeverAccountList()
-    this.pairs = pairs ?? this.pairs
-    return !!pairs
+    const hasCome = await this.#newest.pairs.load(requestIsolatedLeverAccountList, (pairs) => {
+      this.pairs = pairs
+    })
+    this.isPart = lacksPairs()
+    return hasCome
   }
 
-  private async loadCross(): Promise<boolean> {
-    const cross = await requestCrossLeverAssets()
-    this.cross = cross ?? this.cross
-    return !!cross
+  private loadCross(): Promise<boolean> {
+    return this.#newest.cross.load(requestCrossLeverAssets, (cross) => {
+      this.cross = cross
+    })
   }
 
   readonly load = async (): Promise<boolean> => {

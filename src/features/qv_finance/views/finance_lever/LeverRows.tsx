@@ -67,19 +67,21 @@ export const CrossRow = observer(({ row, account }: { row: CrossLeverList; accou
         </span>
         <Private>{total}</Private>
       </span>
-      <span className="grid grid-cols-2 gap-x-12 gap-y-8 pt-12 *:even:text-right">
-        <Figure label={localized('可用')}>
-          <Private>{row.amount}</Private>
-        </Figure>
-        <Figure label={localized('净资产')}>
-          <Private>{StringUtil.subtractDecStr(total, row.loanIn)}</Private>
-        </Figure>
-        <Figure label={localized('已借')}>
-          <Private>{row.loanIn}</Private>
-        </Figure>
-        <Figure label={localized('利息')}>
-          <Private>{row.overdraft}</Private>
-        </Figure>
+      <span className="block">
+        <span className="grid grid-cols-2 gap-x-12 gap-y-8 pt-12 *:even:text-right">
+          <Figure label={localized('可用')}>
+            <Private>{row.amount}</Private>
+          </Figure>
+          <Figure label={localized('净资产')}>
+            <Private>{StringUtil.subtractDecStr(total, row.loanIn)}</Private>
+          </Figure>
+          <Figure label={localized('已借')}>
+            <Private>{row.loanIn}</Private>
+          </Figure>
+          <Figure label={localized('利息')}>
+            <Private>{row.overdraft}</Private>
+          </Figure>
+        </span>
       </span>
     </button>
   )

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
@@ -15,6 +15,7 @@ import { localized } from '../../common/localized'
 import { CheckedText } from '../../component/CheckedText'
 import { FinanceHeader, RecordsButton } from '../../component/FinanceHeader'
 import { followAssets } from '../../component/followAssets'
+import { keepFresh } from '../../component/keepFresh'
 import { Private } from '../../component/Money'
 import { assets } from '../../model/AssetsConvert'
 import { amountStr, type ProductAsset, requestProductList } from '../../model/product'
@@ -24,23 +25,21 @@ import { openManagementDetails, openManagementRecords } from '../openPages'
 const Arrow = images['finance_right_arrow_small_icon.png']
 
 export class FinanceManagementHomeState extends PageState {
-  /** The last ones that came: there are always some. */
   products?: readonly ProductAsset[] = undefined
   failed = false
+  readonly #newest = new Newest()
 
   override initState(): void {
     followAssets(this)
-    this.whileVisible(
-      () => [],
-      () => every(30_000, this.load),
-    )
+    keepFresh(this, this.#newest, this.load)
   }
 
   readonly load = async (): Promise<boolean> => {
-    const products = await requestProductList()
-    this.failed = !products
-    if (products?.length) this.products = products
-    return !!products
+    const hasCome = await this.#newest.load(requestProductList, (products) => {
+      this.products = products
+    })
+    this.failed = !hasCome
+    return hasCome
   }
 
   readonly refresh = async (): Promise<boolean> => {
@@ -95,14 +94,16 @@ const Product = observer(({ product }: { product: ProductAsset }) => {
         {coin}
         <Arrow className="ml-auto size-20 text-gray02" />
       </span>
-      <span className="grid grid-cols-3 gap-8 pt-12">
-        <Figure label={`${localized('数量')}(${coin})`}>
-          <Private>{amountStr(product)}</Private>
-        </Figure>
-        <Figure label={localized('七日年化收益率')}>{product.yearRate}%</Figure>
-        <Figure label={localized('昨日收益')} className="text-right">
-          <Private>{product.lastIncome}</Private>
-        </Figure>
+      <span className="block">
+        <span className="grid grid-cols-3 gap-8 pt-12">
+          <Figure label={`${localized('数量')}(${coin})`}>
+            <Private>{amountStr(product)}</Private>
+          </Figure>
+          <Figure label={localized('七日年化收益率')}>{product.yearRate}%</Figure>
+          <Figure label={localized('昨日收益')} className="text-right">
+            <Private>{product.lastIncome}</Private>
+          </Figure>
+        </span>
       </span>
     </button>
   )

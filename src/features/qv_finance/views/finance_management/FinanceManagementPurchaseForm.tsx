@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { findServicePage } from 'qv_common/utils/servicePages'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -20,9 +21,10 @@ const texts = {
 } as const
 
 async function openAgreement(): Promise<void> {
+  const isHere = stillHere()
   const domain = await findServicePage('visitBaseDomain')
   const language = Localized.language === 'zh' ? 0 : 1
-  if (domain) void QVModuleService.invokeByUrl(`https://${domain}/help/service/6?lan=${language}`)
+  if (domain && isHere()) void QVModuleService.invokeByUrl(`https://${domain}/help/service/6?lan=${language}`)
 }
 
 const Agreement = observer(({ page }: { page: FinanceManagementPurchaseState }) => {

@@ -1,13 +1,17 @@
 import { addDays } from 'date-fns'
 import { now } from 'platform/now'
 import { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import { Localized } from 'qv_localizable/Localized'
+import { localized } from '../../common/localized'
 import { getSpotCurrencyInfo } from '../../common/SpotInfo'
+import { keepFresh } from '../../component/keepFresh'
 import type { ProductAsset } from '../../model/product'
 import { openManagementPurchaseStatus } from '../openPages'
 import { followProduct } from './followProduct'
@@ -28,7 +32,8 @@ export class FinanceManagementPurchaseState extends PageState {
   /** What the spot account has of the coin. */
   spot = '--'
   hasAgreed = false
-  private loadProduct?: () => Promise<void> = undefined
+  private renewProduct?: () => Promise<unknown> = undefined
+  readonly #newestSpot = new Newest()
 
   constructor({ type, product }: PurchaseProps) {
     super()
@@ -37,16 +42,18 @@ export class FinanceManagementPurchaseState extends PageState {
   }
 
   override initState(): void {
-    this.loadProduct = followProduct(this)
-    this.whileVisible(
-      () => [],
-      () => every(30_000, this.loadSpot),
-    )
+    this.renewProduct = followProduct(this)
+    keepFresh(this, this.#newestSpot, this.loadSpot)
   }
 
-  private readonly loadSpot = async (): Promise<void> => {
+  private readonly loadSpot = (): Promise<boolean> => {
     const { showName } = this.product
-    this.spot = (await getSpotCurrencyInfo([showName]))[showName]?.available ?? this.spot
+    return this.#newestSpot.load(
+      async () => (await getSpotCurrencyInfo([showName]))[showName]?.available,
+      (available) => {
+        this.spot = available
+      },
+    )
   }
 
   get available(): string {
@@ -56,7 +63,7 @@ export class FinanceManagementPurchaseState extends PageState {
   /** The next day, from which on the coins earn interest. */
   get interestStart(): string {
     const day = addDays(now(60_000), 1)
-    return `${QVDateUtils.monthString(day.getMonth() + 1)}-${QVDateUtils.dayString(day.getDate())} 00:00`
+    return `${day.toLocaleDateString(Localized.language, { month: 'long', day: 'numeric' })} 00:00`
   }
 
   get canSubmit(): boolean {
@@ -70,15 +77,19 @@ export class FinanceManagementPurchaseState extends PageState {
   readonly submit = () =>
     this.attempt.run(async () => {
       const { type, product } = this
-      const amount = this.amount.text.trim()
+      const isHere = stillHere()
+      const { text } = this.amount
+      const amount = text.trim()
       const params = { amount, fundsType: String(product.fundsType) }
       const method = type === 'deposit' ? 'doDeposit' : 'doWithdraw'
       const outcome = await moveMoney('lever', method, params, { saysDone: false })
       if (outcome === 'done') {
-        this.amount.text = ''
-        void openManagementPurchaseStatus({ type, coinName: product.showName, amount })
+        if (this.amount.text === text) this.amount.text = ''
+        if (isHere()) void openManagementPurchaseStatus({ type, coinName: product.showName, amount })
+        else CommonToast.show(localized(type === 'deposit' ? '存入成功' : '取出已确认'))
       }
-      await Promise.all([this.loadProduct?.(), this.loadSpot()])
+      this.#newestSpot.change()
+      await Promise.all([this.renewProduct?.(), this.loadSpot()])
       return outcome
     })
 }

@@ -1,16 +1,21 @@
 import type { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
+import { keepFresh } from '../../component/keepFresh'
 import { type ProductAsset, requestProductList } from '../../model/product'
 
-/** Keeps a page's product as the exchange knows it, also when the user comes back from having changed it. */
-export function followProduct(page: PageState & { product: ProductAsset }): () => Promise<void> {
-  const load = async () => {
-    const products = await requestProductList()
-    page.product = products?.find(({ fundsType }) => fundsType === page.product.fundsType) ?? page.product
+/**
+ * Keeps a page's product as the exchange knows it, also when the user comes back from having changed it. What it returns
+ * loads the product anew after a change.
+ */
+export function followProduct(page: PageState & { product: ProductAsset }): () => Promise<unknown> {
+  const newest = new Newest()
+  const load = () =>
+    newest.load(requestProductList, (products) => {
+      page.product = products.find(({ fundsType }) => fundsType === page.product.fundsType) ?? page.product
+    })
+  keepFresh(page, newest, load)
+  return () => {
+    newest.change()
+    return load()
   }
-  page.whileVisible(
-    () => [],
-    () => every(30_000, load),
-  )
-  return load
 }

@@ -83,7 +83,7 @@ test('each statement holds its own kind, of one product if one was chosen', asyn
     await list.list.onRefresh()
     return new Set(list.list.recordList?.map(({ typeName }) => typeName))
   })
-  expect(await Promise.all(rows)).toEqual([new Set(['Saved']), new Set(['Taken out']), new Set(['Income'])])
+  expect(await Promise.all(rows)).toEqual([new Set(['Subscribed']), new Set(['Redeemed']), new Set(['Income'])])
 })
 
 test('the steps name the days on which interest begins and is paid', () => {

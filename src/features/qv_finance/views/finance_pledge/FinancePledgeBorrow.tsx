@@ -47,6 +47,9 @@ const Amounts = observer(({ page }: Props) => {
   const { offer, pledge, quota, available, terms } = page
   const [coin, pledgeCoin] = [offer?.coinName ?? '--', pledge?.coinName ?? '--']
   const isNotLent = !!terms && !quota
+  const limit = page.isTooMuch
+    ? `${localized('最多可借')} ${page.most}`
+    : `${localized('最少可借')} ${quota?.onceMinBorrow ?? '-'}`
   return (
     <>
       <div>
@@ -60,9 +63,7 @@ const Amounts = observer(({ page }: Props) => {
           onChange={() => page.type('borrowed')}
         />
         <p className="pt-6 text-right text-12 text-red">
-          {isNotLent
-            ? localized('该币种不能质押借款', { $pledge: pledgeCoin, $coin: coin })
-            : `${localized('最少可借')} ${quota?.onceMinBorrow ?? '-'} ${coin}`}
+          {isNotLent ? localized('该币种不能质押借款', { $pledge: pledgeCoin, $coin: coin }) : `${limit} ${coin}`}
         </p>
       </div>
       <div>

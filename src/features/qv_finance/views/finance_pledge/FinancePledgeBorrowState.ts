@@ -3,6 +3,7 @@ import { PageState } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { Newest } from 'qv_common/utils/Newest'
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
@@ -10,7 +11,7 @@ import type { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { localized } from '../../common/localized'
-import { CoinBalance, requestSpotCurrencyList } from '../../model/CoinBalance'
+import { CoinBalance, requestUserAssets } from '../../model/CoinBalance'
 import {
   type PledgeBorrowCoinModel,
   type PledgeBorrowQuotaSettingModel,
@@ -49,6 +50,7 @@ export class FinancePledgeBorrowState extends PageState {
   offer?: PledgeBorrowCoinModel = undefined
   pledge?: PledgeCoinModel = undefined
   private typed: 'borrowed' | 'pledged' = 'pledged'
+  readonly #newestBalances = new Newest()
 
   constructor(private readonly props: Props) {
     super()
@@ -69,14 +71,16 @@ export class FinancePledgeBorrowState extends PageState {
   }
 
   readonly load = async (): Promise<boolean> => {
-    const [terms, coins] = await Promise.all([requestPledgeCoinAndBorrowCoin(), requestSpotCurrencyList()])
-    if (coins) this.balances = new Map(coins.map((one) => [one.currencyType, CoinBalance.availableStr(one)]))
+    const loading = this.#newestBalances.load(requestUserAssets, (coins) => {
+      this.balances = new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
+    })
+    const [terms, hasCome] = await Promise.all([requestPledgeCoinAndBorrowCoin(), loading])
     this.terms = terms ?? this.terms
     if (terms && !this.offer) {
       this.pledge = terms.pledgeCoinList[0]
       this.offer = terms.borrowCoinList.find(({ coinName }) => coinName !== this.pledge?.coinName)
     }
-    return !!terms && !!coins
+    return !!terms && hasCome
   }
 
   /** The markets that price the chosen coins. DQ needs none: it is the measure. */
@@ -99,7 +103,8 @@ export class FinancePledgeBorrowState extends PageState {
 
   /** What the user has of the coin to pledge. */
   get available(): string {
-    return this.balances?.get(this.pledge?.coinName.toUpperCase() ?? '') ?? '--'
+    const { balances, pledge } = this
+    return balances && pledge ? (balances.get(pledge.coinName.toUpperCase()) ?? '0.00') : '--'
   }
 
   /** How much can be borrowed against one of the pledged coin; nothing while a price is not known. */
@@ -115,26 +120,32 @@ export class FinancePledgeBorrowState extends PageState {
   }
 
   /** The most that can be borrowed against all that the user has. */
-  private get most(): string {
+  get most(): string {
     const { allowed, available, quota } = this
     if (!allowed || !isNum(available)) return '--'
     const most = Decimal.parse(available).times(allowed).toString()
     const limit = quota?.userMaxBorrowable ?? '--'
-    return isNum(limit) && greaterThanDecStr(most, limit) ? limit : most
+    return shown(isNum(limit) && greaterThanDecStr(most, limit) ? limit : most)
   }
 
+  /** More than can be borrowed. The limit moves with the prices. */
+  get isTooMuch(): boolean {
+    return isNum(this.most) && greaterThanDecStr(this.borrowed.text, this.most)
+  }
+
+  /** Takes what the user types, up to what there is at that moment. */
   readonly type = (side: 'borrowed' | 'pledged'): void => {
     this.typed = side
+    const limit = side === 'borrowed' ? this.most : this.available
+    if (isNum(limit) && greaterThanDecStr(this[side].text, limit)) this[side].text = shown(limit)
     this.workOut()
   }
 
-  /** Keeps the typed amount within what there is, and gives the other one. */
+  /** The typed amount gives the other one. It stays as it is when a limit comes later or falls. */
   private readonly workOut = (): void => {
     const { typed, allowed } = this
     const isLoan = typed === 'borrowed'
     const [own, other] = isLoan ? [this.borrowed, this.pledged] : [this.pledged, this.borrowed]
-    const limit = isLoan ? this.most : this.available
-    if (isNum(limit) && greaterThanDecStr(own.text, limit)) own.text = shown(limit)
     if (!allowed || !isNum(own.text)) other.text = ''
     else {
       const amount = Decimal.parse(own.text)
@@ -177,7 +188,7 @@ export class FinancePledgeBorrowState extends PageState {
 
   get canSubmit(): boolean {
     const { quota, borrowed, pledged, attempt } = this
-    if (!quota || attempt.isRunning) return false
+    if (!quota || attempt.isRunning || this.isTooMuch) return false
     if ([borrowed, pledged].some(({ text }) => !isNum(text) || isZero(text))) return false
     const { onceMinBorrow, userMaxBorrowable } = quota
     return (
@@ -198,9 +209,13 @@ export class FinancePledgeBorrowState extends PageState {
         pledgeNumber: pledged.text.trim(),
         pledgeCoinSettingId: pledge?.pledgeCoinSettingId,
       }
+      // The other amount follows the price meanwhile.
+      const typed = this[this.typed]
+      const { text } = typed
       const look = { title: localized('借款中'), open: () => props.tabs.select(1) }
       const outcome = await moveMoney('pledge', 'pledgeBorrowCoin', params, { look })
-      if (outcome === 'done') this.clear()
+      if (outcome === 'done' && typed === this[this.typed] && typed.text === text) this.clear()
+      this.#newestBalances.change()
       if (outcome !== 'refused') props.onDone()
       await this.load()
       return outcome

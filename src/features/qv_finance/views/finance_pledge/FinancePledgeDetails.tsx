@@ -1,10 +1,11 @@
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { localized } from '../../common/localized'
+import { keepFresh } from '../../component/keepFresh'
 import {
   isOrderCompleted,
   type PledgeRecordDetailModel,
@@ -16,27 +17,31 @@ import { openPledgeAdjust, openPledgeRepay } from '../openPages'
 class FinancePledgeDetailsState extends PageState {
   detail?: PledgeRecordDetailModel = undefined
   failed = false
+  readonly #newest = new Newest()
 
   constructor(private readonly orderNo: string) {
     super()
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => every(30_000, this.load),
-    )
+    keepFresh(this, this.#newest, this.load)
   }
 
   readonly load = async (): Promise<void> => {
-    const detail = await requestPledgeRecordDetail(this.orderNo)
-    this.failed = !detail
-    this.detail = detail ?? this.detail
+    const hasCome = await this.#newest.load(
+      () => requestPledgeRecordDetail(this.orderNo),
+      (detail) => {
+        this.detail = detail
+      },
+    )
+    this.failed = !hasCome
   }
 
   /** Shows a page that changes the loan, and then what has become of it. */
   async change(open: typeof openPledgeAdjust | typeof openPledgeRepay): Promise<void> {
-    if (this.detail && (await open({ detail: this.detail }))) await this.load()
+    if (!this.detail || !(await open({ detail: this.detail }))) return
+    this.#newest.change()
+    await this.load()
   }
 }
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
@@ -11,6 +11,7 @@ import { headerValuation } from '../../common/choices'
 import { localized } from '../../common/localized'
 import { FinanceHeader, RecordsButton } from '../../component/FinanceHeader'
 import { followAssets } from '../../component/followAssets'
+import { keepFresh } from '../../component/keepFresh'
 import { Private } from '../../component/Money'
 import { assets } from '../../model/AssetsConvert'
 import { type PledgeOrderModel, requestPledgeInfo, requestPledgeOrderList } from '../../model/pledge'
@@ -25,20 +26,18 @@ class FinancePledgeHomeState extends PageState {
   })
   pledged?: Worth = undefined
   borrowed?: Worth = undefined
+  readonly #newest = new Newest()
 
   override initState(): void {
     followAssets(this)
-    this.whileVisible(
-      () => [],
-      () => every(30_000, () => Promise.all([this.loadTotals(), this.orders.renew()])),
-    )
+    keepFresh(this, this.#newest, () => Promise.all([this.loadTotals(), this.orders.renew()]))
   }
 
-  private async loadTotals(): Promise<void> {
-    const info = await requestPledgeInfo()
-    if (!info) return
-    this.pledged = { BTC: info.totalPledgeBtc, DQ: info.totalPledgeDq, USDT: info.totalPledgeUsdt }
-    this.borrowed = { BTC: info.totalBorrowBtc, DQ: info.totalBorrowDq, USDT: info.totalBorrowUsdt }
+  private loadTotals(): Promise<boolean> {
+    return this.#newest.load(requestPledgeInfo, (info) => {
+      this.pledged = { BTC: info.totalPledgeBtc, DQ: info.totalPledgeDq, USDT: info.totalPledgeUsdt }
+      this.borrowed = { BTC: info.totalBorrowBtc, DQ: info.totalBorrowDq, USDT: info.totalBorrowUsdt }
+    })
   }
 
   readonly refresh = async (): Promise<boolean> => {

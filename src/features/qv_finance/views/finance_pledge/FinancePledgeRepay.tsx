@@ -1,8 +1,8 @@
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
@@ -10,6 +10,7 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../common/localized'
 import { getSpotCurrencyInfo } from '../../common/SpotInfo'
 import { CoinAmountField } from '../../component/CoinAmountField'
+import { keepFresh } from '../../component/keepFresh'
 import { type PledgeRecordDetailModel, requestPledgeRecordDetail } from '../../model/pledge'
 
 interface Props {
@@ -23,6 +24,7 @@ export class FinancePledgeRepayState extends PageState {
   readonly attempt = new Attempt()
   detail: PledgeRecordDetailModel
   available = '--'
+  readonly #newest = new Newest()
 
   constructor(private readonly props: Props) {
     super()
@@ -30,15 +32,15 @@ export class FinancePledgeRepayState extends PageState {
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => every(10_000, this.load),
-    )
+    keepFresh(this, this.#newest, this.load, 10_000)
   }
 
   private readonly load = async (): Promise<void> => {
-    const { borrowCoin, orderNo, totalLiability } = this.detail
+    const { borrowCoin, orderNo } = this.detail
+    const counts = this.#newest.ask()
     const [coins, detail] = await Promise.all([getSpotCurrencyInfo([borrowCoin]), requestPledgeRecordDetail(orderNo)])
+    if ((!coins[borrowCoin] && !detail) || !counts()) return
+    const { totalLiability } = this.detail
     this.available = coins[borrowCoin]?.available ?? this.available
     this.detail = detail ?? this.detail
     // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
@@ -47,8 +49,10 @@ export class FinancePledgeRepayState extends PageState {
 
   /** The debt grows by the hour, so it is asked for before it is filled in. */
   readonly takeAll = async (): Promise<void> => {
+    const { text } = this.amount
     await withLoading(true, this.load)
-    this.amount.text = this.detail.totalLiability
+    // What the user has typed meanwhile stays.
+    if (this.amount.text === text) this.amount.text = this.detail.totalLiability
   }
 
   readonly submit = (): Promise<Outcome | undefined> =>

@@ -41,18 +41,20 @@ export const PledgeOrderItem = observer(({ order, kind }: Props) => {
           <Arrow className="size-16" />
         </span>
       </span>
-      <span className="grid grid-cols-[1fr_1fr_auto] gap-12 pt-12">
-        <Figure label={`${localized('借币数量')}（${borrowCoin.toUpperCase()}）`} className="col-span-2">
-          {isOpen ? order.remainingPrincipal : order.borrowNumber}
-        </Figure>
-        <Figure label={localized('质押率')} className="text-right">
-          {pledgeRate}
-        </Figure>
-        <Figure label={`${localized('质押数量')}（${pledgeCoin.toUpperCase()}）`}>{pledgeNumber}</Figure>
-        <Figure label={localized('利息')}>{isOpen ? order.remainingInterest : order.interests}</Figure>
-        <Figure label={localized('还款日')} className="text-right">
-          {repaymentDay(order)}
-        </Figure>
+      <span className="block">
+        <span className="grid grid-cols-[1fr_1fr_auto] gap-12 pt-12">
+          <Figure label={`${localized('借币数量')}（${borrowCoin.toUpperCase()}）`} className="col-span-2">
+            {isOpen ? order.remainingPrincipal : order.borrowNumber}
+          </Figure>
+          <Figure label={localized('质押率')} className="text-right">
+            {pledgeRate}
+          </Figure>
+          <Figure label={`${localized('质押数量')}（${pledgeCoin.toUpperCase()}）`}>{pledgeNumber}</Figure>
+          <Figure label={localized('利息')}>{isOpen ? order.remainingInterest : order.interests}</Figure>
+          <Figure label={localized('还款日')} className="text-right">
+            {repaymentDay(order)}
+          </Figure>
+        </span>
       </span>
     </button>
   )

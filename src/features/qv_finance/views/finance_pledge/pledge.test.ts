@@ -71,6 +71,13 @@ test('nothing goes beyond what there is or what is lent, and coins that do not g
   expect(type('pledged', '99')).toEqual(['40625.00000000', '2.50000000'])
   expect(type('borrowed', '99999')).toEqual(['40625.00000000', '2.50000000'])
   expect(form.canSubmit).toBe(true)
+  // What was typed stays when the limit falls.
+  exchange.world.marketNamed('BTC/DQ').set(190000)
+  await spotPrices().reload()
+  expect([form.borrowed.text, form.most, form.canSubmit]).toEqual(['40625.00000000', '38593.75000000', false])
+  exchange.world.marketNamed('BTC/DQ').set(200000)
+  await spotPrices().reload()
+  expect(form.canSubmit).toBe(true)
   type('borrowed', '99')
   expect(form.canSubmit).toBe(false)
   expect(type('borrowed', '')).toEqual(['', ''])

@@ -1,6 +1,7 @@
 import { observed, PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { Newest } from 'qv_common/utils/Newest'
 import { Localized } from 'qv_localizable/Localized'
 import { localized } from '../../common/localized'
 import { followAssets } from '../../component/followAssets'
@@ -19,16 +20,21 @@ import {
 class Robots {
   list?: readonly FinanceRobotModel[] = undefined
   failed = false
+  readonly newest = new Newest()
 
   constructor(readonly strategyType = everyStrategy) {
     observed(this)
   }
 
   readonly load = async (): Promise<boolean> => {
-    const list = await requestRobotList(this.strategyType)
-    this.failed = !list
-    this.list = list ?? this.list
-    return !!list
+    const hasCome = await this.newest.load(
+      () => requestRobotList(this.strategyType),
+      (list) => {
+        this.list = list
+      },
+    )
+    this.failed = !hasCome
+    return hasCome
   }
 }
 
@@ -36,25 +42,33 @@ export class FinanceQuantitativeState extends PageState {
   income?: FinanceAssetModel = undefined
   strategies: readonly FinanceRobotStrategyModel[] = []
   robots = new Robots()
+  readonly #newest = { income: new Newest(), strategies: new Newest() }
 
   override initState(): void {
     followAssets(this)
     this.whileVisible(
       // The exchange names the strategies in the user's language.
       () => [this.robots, Localized.language],
-      () => every(30_000, this.load),
+      () => {
+        // Bots may have been started on a page that covered this one.
+        for (const newest of [...Object.values(this.#newest), this.robots.newest]) newest.change()
+        return every(30_000, this.load)
+      },
     )
   }
 
   private readonly load = async (): Promise<boolean> => {
-    const [income, strategies, done] = await Promise.all([
-      requestGetAsset(),
-      requestRobotStrategyList(),
+    const { income, strategies } = this.#newest
+    const answers = await Promise.all([
+      income.load(requestGetAsset, (figures) => {
+        this.income = figures
+      }),
+      strategies.load(requestRobotStrategyList, (rows) => {
+        if (rows.length) this.strategies = rows
+      }),
       this.robots.load(),
     ])
-    this.income = income ?? this.income
-    this.strategies = strategies?.length ? strategies : this.strategies
-    return !!income && !!strategies && done
+    return answers.every(Boolean)
   }
 
   readonly refresh = async (): Promise<boolean> => {

@@ -3,6 +3,7 @@ import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonSearchPage } from 'qv_common/widgets/CommonSearchPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { RowList } from 'qv_common/widgets/RowList'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../../assets/images'
@@ -17,6 +18,8 @@ export interface CoinSearchProps {
   title?: string
   /** Or a request that ends with them, or with nothing on a failure. */
   coins: readonly CoinOffer[] | (() => Promise<readonly CoinOffer[] | undefined>)
+  /** Whether the last answer holds only what the user has. */
+  isPart?: () => boolean
   /** Offers all of them as one choice, which is ''. */
   hasAll?: boolean
   /** Says why a coin can't be taken, and is true then. */
@@ -30,8 +33,9 @@ class FinanceCoinSearchState extends PageState {
   readonly input = new TextController()
   coins?: readonly CoinOffer[] = undefined
   failed = false
+  isPart = false
 
-  constructor(private readonly source: CoinSearchProps['coins']) {
+  constructor(private readonly props: CoinSearchProps) {
     super()
   }
 
@@ -40,13 +44,15 @@ class FinanceCoinSearchState extends PageState {
   }
 
   readonly load = async (): Promise<void> => {
+    const { coins, isPart } = this.props
     this.failed = false
-    this.coins = typeof this.source === 'function' ? await this.source() : this.source
+    this.coins = typeof coins === 'function' ? await coins() : coins
     this.failed = !this.coins
+    this.isPart = !!this.coins && !!isPart?.()
   }
 
   get found(): readonly CoinOffer[] | undefined {
-    const wanted = this.input.text.toUpperCase()
+    const wanted = this.input.text.trim().toUpperCase()
     return this.coins?.filter(([coin]) => coin.toUpperCase().includes(wanted))
   }
 }
@@ -60,7 +66,7 @@ const FiatRow = observer(({ onTap }: { onTap: () => void }) => (
     <h2 className={heading}>{localized('法币')}</h2>
     <button
       type="button"
-      className="mx-16 mb-8 flex h-50 w-343 items-center justify-between rounded-4 bg-dark03 px-12 text-left text-12 text-gray02 pressed:opacity-60"
+      className="mx-16 mb-8 flex h-50 w-[calc(100%-32px)] items-center justify-between rounded-4 bg-dark03 px-12 text-left text-12 text-gray02 pressed:opacity-60"
       onClick={onTap}
     >
       <span>
@@ -74,24 +80,27 @@ const FiatRow = observer(({ onTap }: { onTap: () => void }) => (
 
 /** Picks one of some coins, by the list or by a part of its code. */
 export const FinanceCoinSearch = page(
-  ({ coins }: CoinSearchProps) => new FinanceCoinSearchState(coins),
-  ({ input, found, failed, load }, { title, hasAll, refuses, onFiat, close }) => {
+  (props: CoinSearchProps) => new FinanceCoinSearchState(props),
+  ({ input, found, failed, isPart, load }, { title, hasAll, refuses, onFiat, close }) => {
     const list = (
-      <CommonStateView data={found} failed={failed} onRetry={load} emptyText={commonLocalized('no_matches')}>
-        {(coins) => (
-          <RowList className="min-h-0 flex-1" data={coins}>
-            {([coin, amount, note, foundNote = note]) => (
-              <CoinRow
-                key={coin}
-                coin={coin}
-                value={amount}
-                note={input.text ? foundNote : note}
-                onTap={() => refuses?.(coin) || close(coin)}
-              />
-            )}
-          </RowList>
-        )}
-      </CommonStateView>
+      <>
+        <CommonStateView data={found} failed={failed} onRetry={load} emptyText={commonLocalized('no_matches')}>
+          {(coins) => (
+            <RowList className="min-h-0 flex-1" data={coins}>
+              {([coin, amount, note, foundNote = note]) => (
+                <CoinRow
+                  key={coin}
+                  coin={coin}
+                  value={amount}
+                  note={input.text.trim() ? foundNote : note}
+                  onTap={() => refuses?.(coin) || close(coin)}
+                />
+              )}
+            </RowList>
+          )}
+        </CommonStateView>
+        {isPart && <CommonStatusView status="networkError" onRetry={load} className="shrink-0 pt-24" />}
+      </>
     )
     return (
       <CommonSearchPage

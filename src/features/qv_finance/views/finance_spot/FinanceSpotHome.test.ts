@@ -2,15 +2,21 @@ import { shown } from 'platform/forTests'
 import { expect, test, vi } from 'vitest'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { hidesSmallAssets } from '../../common/choices'
+import { coinInfoMap } from '../../model/CoinBalance'
 import { FinanceSpotHomeState } from './FinanceSpotHome'
 
 test('coins are found by a part of their code, and what is looked into is not among them', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const exchange = testExchange()
   await signIn(exchange, 'shop2')
+  exchange.trouble({ as: 'refuse', method: 'supportCurrencyList' })
   const page = shown(new FinanceSpotHomeState())
   const names = () => page.rows?.map(({ currencyType }) => currencyType) ?? []
+  // The user's own money is there without the list of all coins, and can be moved.
   await vi.waitFor(() => expect(names()).toContain('BTC'))
+  expect([page.isPart, names().includes('XRP')]).toEqual([true, false])
+  expect(coinInfoMap.get('BTC')?.isCanWithdraw).toBe(true)
+  expect(await page.refresh()).toBe(true)
   expect(page.coins?.some(({ auditFundsType }) => auditFundsType)).toBe(true)
   expect(names().filter((name) => name.endsWith('K'))).toEqual([])
   page.search.text = 'usd'
@@ -21,9 +27,10 @@ test('coins are found by a part of their code, and what is looked into is not am
   expect(names()).toContain('USDT')
   expect(names()).not.toContain('XRP')
 
-  const before = page.coins
+  hidesSmallAssets().choose(false)
+  const before = names()
   exchange.trouble({ as: 'refuse', method: 'supportCurrencyList' })
-  expect(await page.refresh()).toBe(false)
-  expect(page.coins).toBe(before)
+  await page.refresh()
+  expect([page.isPart, names()]).toEqual([false, before])
   page.unmount()
 })

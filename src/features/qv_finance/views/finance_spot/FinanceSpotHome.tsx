@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
@@ -13,9 +13,10 @@ import { CheckedText } from '../../component/CheckedText'
 import { CoinRow } from '../../component/CoinRow'
 import { FinanceHeader, FinanceOptions, RecordsButton } from '../../component/FinanceHeader'
 import { followAssets } from '../../component/followAssets'
+import { keepFresh } from '../../component/keepFresh'
 import { FiatEstimate, Private } from '../../component/Money'
 import { assets } from '../../model/AssetsConvert'
-import { CoinBalance, requestSpotCurrencyList } from '../../model/CoinBalance'
+import { CoinBalance, lacksCoins, requestSpotCurrencyList } from '../../model/CoinBalance'
 import { openSmallAssets, openSpotDetails, openSpotRecords } from '../openPages'
 
 const Arrow = images['finance_right_arrow_big_icon.png']
@@ -24,20 +25,22 @@ export class FinanceSpotHomeState extends PageState {
   readonly search = new TextController()
   coins?: readonly CoinBalance[] = undefined
   failed = false
+  /** Only the user's own coins are there. */
+  isPart = false
+  readonly #newest = new Newest()
 
   override initState(): void {
     followAssets(this)
-    this.whileVisible(
-      () => [],
-      () => every(30_000, () => this.requestCoins()),
-    )
+    keepFresh(this, this.#newest, () => this.requestCoins())
   }
 
   async requestCoins(): Promise<boolean> {
-    const coins = await requestSpotCurrencyList()
-    this.failed = !coins
-    this.coins = coins ?? this.coins
-    return !!coins
+    const hasCome = await this.#newest.load(requestSpotCurrencyList, (coins) => {
+      this.coins = coins
+    })
+    this.failed = !hasCome
+    this.isPart = lacksCoins()
+    return hasCome && !this.isPart
   }
 
   readonly refresh = async (): Promise<boolean> => {
@@ -72,7 +75,7 @@ const SpotRow = observer(({ coin }: { coin: CoinBalance }) => {
 /** The coins of the spot account, and those that it may hold. */
 export const FinanceSpotHome = page(
   () => new FinanceSpotHomeState(),
-  ({ search, rows, failed, refresh }) => (
+  ({ search, rows, failed, isPart, refresh }) => (
     <QVESmartRefresher onRefresh={refresh}>
       <FinanceHeader
         title={localized('总资产')}
@@ -86,7 +89,7 @@ export const FinanceSpotHome = page(
       <section className="mt-8 bg-dark02 pt-12 pb-16">
         <button
           type="button"
-          className="mx-16 flex min-h-44 w-343 items-center justify-between rounded-4 bg-dark03 px-12 text-14 text-main"
+          className="mx-16 flex min-h-44 w-[calc(100%-32px)] items-center justify-between rounded-4 bg-dark03 px-12 text-14 text-main"
           onClick={() => void openSmallAssets()}
         >
           {localized('小额资产兑换QV')}
@@ -99,12 +102,11 @@ export const FinanceSpotHome = page(
         {rows?.length ? (
           <WindowedRows data={rows}>{(coin) => <SpotRow key={coin.currencyType} coin={coin} />}</WindowedRows>
         ) : rows ? (
-          <CommonStatusView status="noData" />
-        ) : failed ? (
-          <CommonStatusView status="networkError" onRetry={refresh} />
+          !isPart && <CommonStatusView status="noData" />
         ) : (
-          <LoadingView />
+          !failed && <LoadingView />
         )}
+        {(rows ? isPart : failed) && <CommonStatusView status="networkError" onRetry={refresh} />}
       </section>
     </QVESmartRefresher>
   ),

@@ -1,4 +1,4 @@
-import { asText, asTextOrDashes, listOf, or, record } from 'platform/read'
+import { asText, asTextOrDashes, or, record, recordsOf } from 'platform/read'
 import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
@@ -50,7 +50,7 @@ function getPage(tab: BillTab, page: PageParams, { dayDuring, orderType, cShowNa
     startDate: isOlder ? `${filter.startTime} 00:00:00` : undefined,
     endTime: isOlder ? `${filter.endTime} 23:59:59` : undefined,
   }
-  return General.ask('assets', 'getBill', params, listOf(bill))
+  return General.ask('assets', 'getBill', params, recordsOf(bill))
 }
 
 async function selectCoin(): Promise<CoinChoice | undefined> {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { usePassedFocus } from 'platform/passFocus'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
@@ -9,6 +10,7 @@ import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { QVSegmentView } from 'qv_common/widgets/QVSegmentView'
 import { TabController } from 'qv_common/widgets/TabController'
+import { useRef } from 'react'
 import { localized } from '../../../common/localized'
 import { BillRow } from '../../../component/BillRow'
 import {
@@ -45,22 +47,37 @@ export class MoneyRecordsState extends PageState {
     })
 }
 
-const Row = observer(({ record, page }: { record: MoneyRecord; page: MoneyRecordsState }) => (
+interface RowProps {
+  record: MoneyRecord
+  page: MoneyRecordsState
+}
+
+/** It stays active while it runs, or it would lose the focus. */
+const Cancel = observer(function Cancel({ record, page }: RowProps) {
+  const button = useRef<HTMLButtonElement>(null)
+  usePassedFocus(button)
+  return (
+    <CommonButton
+      ref={button}
+      buttonSize="SMALLER"
+      look="gray"
+      aria-label={`${localized('取消')} ${record.amount} ${QVDateUtils.formatTimestamp(record.time)}`}
+      className="relative z-1 mt-4 w-auto px-12"
+      onClick={() => void page.cancel(record)}
+    >
+      {localized('取消')}
+    </CommonButton>
+  )
+})
+
+const Row = observer(({ record, page }: RowProps) => (
   <BillRow
     title={record.coin}
     time={QVDateUtils.formatTimestamp(record.time)}
     change={record.amount}
     balance={
       record.canCancel ? (
-        <CommonButton
-          buttonSize="SMALLER"
-          look="gray"
-          className="relative z-1 mt-4 w-auto px-12"
-          disabled={page.attempt.isRunning}
-          onClick={() => void page.cancel(record)}
-        >
-          {localized('取消')}
-        </CommonButton>
+        <Cancel record={record} page={page} />
       ) : (
         <span className={`text-14 ${statusColour(record)}`}>{record.status}</span>
       )

@@ -8,5 +8,6 @@ export const colours = {
   over: 'text-gray02',
 }
 
-/** A deposit's state is no warning in a list. */
-export const statusColour = ({ type, look }: MoneyRecord): string => (type === 'toUp' ? 'text-gray02' : colours[look])
+/** In a list a deposit's state stands back, unless it has failed. */
+export const statusColour = ({ type, look }: MoneyRecord): string =>
+  type === 'toUp' && look !== 'bad' ? 'text-gray02' : colours[look]

@@ -1,8 +1,10 @@
 import { observed } from 'platform/PageState'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
+import { isSame } from '../../../utils/isSame'
 import type { LoanAccount, LoanFigures } from './loans'
 
 const { greaterThanDecStr, isNum, isZero, withDecimal } = StringUtil
@@ -13,6 +15,7 @@ export class BorrowRepayForm {
   /** Nothing until they have come. */
   figures?: readonly LoanFigures[] = undefined
   readonly attempt = new Attempt()
+  readonly #newest = new Newest()
 
   constructor(
     readonly account: LoanAccount,
@@ -23,17 +26,25 @@ export class BorrowRepayForm {
     observed(this)
   }
 
-  readonly load = async (): Promise<void> => {
-    const before = this.max
-    const figures = await this.account.load(this.isRepaying)
-    if (!figures) return
-    this.figures = figures
-    // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
-    if (this.isRepaying && !isZero(before) && this.amount.text === before) this.amount.text = this.max
+  readonly load = (): Promise<boolean> =>
+    this.#newest.load(
+      () => this.account.load(this.isRepaying),
+      (figures) => {
+        const before = this.max
+        this.figures = figures
+        // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
+        if (this.isRepaying && !isZero(before) && this.amount.text === before) this.amount.text = this.max
+      },
+    )
+
+  /** Loads the figures anew after a change. */
+  renew(): Promise<boolean> {
+    this.#newest.change()
+    return this.load()
   }
 
   get chosen(): LoanFigures | undefined {
-    return this.figures?.find(({ coin }) => coin === this.coin)
+    return this.figures?.find(({ coin }) => isSame(coin, this.coin))
   }
 
   choose(coin: string): void {
@@ -52,8 +63,11 @@ export class BorrowRepayForm {
 
   /** A debt grows by the hour, so it is asked for before it is filled in. */
   readonly takeAll = async (): Promise<void> => {
+    const { coin, amount } = this
+    const { text } = amount
     if (this.isRepaying) await withLoading(true, this.load)
-    if (isNum(this.max)) this.amount.text = this.max
+    // What the user has typed meanwhile stays.
+    if (this.coin === coin && amount.text === text && isNum(this.max)) amount.text = this.max
   }
 
   get canConfirm(): boolean {
@@ -70,9 +84,10 @@ export class BorrowRepayForm {
   readonly confirm = () =>
     this.attempt.run(async () => {
       const { account, coin } = this
-      const amount = this.amount.text.trim()
+      const { text } = this.amount
+      const amount = text.trim()
       const outcome = await (this.isRepaying ? account.repay(coin, amount) : account.borrow(coin, amount))
-      if (outcome === 'done') this.amount.text = ''
+      if (outcome === 'done' && this.amount.text === text) this.amount.text = ''
       return outcome
     })
 }

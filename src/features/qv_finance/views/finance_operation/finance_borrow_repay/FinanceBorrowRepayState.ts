@@ -42,6 +42,6 @@ export class FinanceBorrowRepayState extends PageState {
   /** What one tab has done changes the figures of both. */
   async confirm(form: BorrowRepayForm): Promise<void> {
     const outcome = await form.confirm()
-    if (outcome) await Promise.all([this.borrowing.load(), this.repaying.load()])
+    if (outcome) await Promise.all([this.borrowing.renew(), this.repaying.renew()])
   }
 }

@@ -71,6 +71,20 @@ test('nothing is sent above the limit, without the fund password, or twice', asy
   expect([form.amount.text, form.chosen?.borrowed]).toEqual(['10', '0'])
 })
 
+test('a late answer from before a loan does not bring the old figures back', async () => {
+  const page = await forms(isolatedLoans('BTC', 'USDT'))
+  const form = page.borrowing
+  form.choose('USDT')
+  exchange.trouble({ as: 'wait', method: 'loanInfo', milliseconds: 100 })
+  const late = form.load()
+  form.amount.text = '10'
+  const sent = page.confirm(form)
+  await answer('CommonSecurityValidation', proofs)
+  await sent
+  await late
+  expect(form.chosen?.borrowed).toBe('10')
+})
+
 test('without an answer the figures say what became of a loan, and nothing is sent again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = await forms(isolatedLoans('BTC', 'USDT'))

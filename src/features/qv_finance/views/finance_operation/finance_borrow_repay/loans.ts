@@ -4,7 +4,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { isPair, leverage, requestIsolatedLeverAccountList, sidesOf } from '../../../model/margin'
+import { emptyLeverage, isPair, leverage, requestLeverFunds, sidesOf } from '../../../model/margin'
 import { asAmount } from '../../../utils/FinanceFilter'
 
 /** What is known of a coin that is borrowed or paid back. What only the other of the two shows is missing. */
@@ -112,13 +112,14 @@ async function loadPairLoan(marketName: string): Promise<LoanFigures[] | undefin
 
 async function loadPairDebt(coin: string, quote: string): Promise<LoanFigures[] | undefined> {
   const [accounts, debt] = await Promise.all([
-    requestIsolatedLeverAccountList(),
+    requestLeverFunds(),
     General.ask('vip', 'getBorrowStats', { marketName: coin + quote }, pairDebt),
   ])
   if (!debt) return
-  const own = accounts?.find((account) => isPair(account, coin, quote))
+  const own = accounts && (accounts.find((account) => isPair(account, coin, quote)) ?? emptyLeverage(coin, quote))
+  const [ofCoin, ofQuote] = own ? sidesOf(own) : []
   const side = (name: string, letters: 'coin' | 'fiat') => {
-    const { availableCny, availableUsd } = (own && sidesOf(own).find((one) => one.coin === name)) ?? {}
+    const { availableCny, availableUsd } = (letters === 'coin' ? ofCoin : ofQuote) ?? {}
     return {
       coin: name,
       available: debt[`${letters}Available`],

@@ -1,10 +1,12 @@
 import { PageState } from 'platform/PageState'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withErrors } from 'qv_common/network/withLoading'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../../common/localized'
-import { CoinBalance, requestSpotCurrencyList } from '../../../model/CoinBalance'
+import { CoinBalance, requestUserAssets } from '../../../model/CoinBalance'
 import {
   type FinanceConvertCurrency,
   requestAutoExUsdt,
@@ -28,6 +30,7 @@ export class AuditConvertState extends PageState {
   quota?: number = undefined
   isAutomatic = false
   private balances?: Readonly<Record<string, string>> = undefined
+  readonly #newest = { quota: new Newest(), balances: new Newest(), automatic: new Newest() }
 
   constructor(readonly type: ConvertTabItemType) {
     super()
@@ -52,15 +55,15 @@ export class AuditConvertState extends PageState {
     this.choose(this.from ?? this.tokens[0]?.currencyName)
   }
 
-  private async loadBalances(): Promise<void> {
-    void requestGetExUsdtAmt().then((quota) => {
-      this.quota = quota ?? this.quota
+  private loadBalances(): Promise<boolean> {
+    void this.#newest.quota.load(requestGetExUsdtAmt, (quota) => {
+      this.quota = quota
     })
-    const coins = await requestSpotCurrencyList()
-    if (coins)
+    return this.#newest.balances.load(requestUserAssets, (coins) => {
       this.balances = Object.fromEntries(
         coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]),
       )
+    })
   }
 
   /** What can become the token of USDT. */
@@ -121,18 +124,31 @@ export class AuditConvertState extends PageState {
       return
     }
     const amount = this.amount.text
+    const isHere = stillHere()
     // The form may have stood there for a while.
     const price = await requestGetExchangePrice(from, to, withErrors)
-    if (!price || !this.visible) return
+    if (!price || !this.visible || !isHere()) return
     if (this.from === from) this.price = price
     const result = await confirmConversion({ from, to, amount, price, decimals: this.rulesOf(to).amountDecimal })
     if (!result) return
     if (this.from === from) this.price = result.price
-    if (result.isDone) await this.loadBalances()
+    if (!result.isDone) return
+    this.#newest.quota.change()
+    this.#newest.balances.change()
+    await this.loadBalances()
   }
 
   /** Turns the daily conversion on or off, or only asks which it is. The switch follows the answer. */
   async setAutomatic(isOn?: boolean): Promise<void> {
-    this.isAutomatic = (await requestAutoExUsdt(isOn)) ?? this.isAutomatic
+    const { automatic } = this.#newest
+    await automatic.load(
+      () => requestAutoExUsdt(isOn),
+      (isAutomatic) => {
+        this.isAutomatic = isAutomatic
+      },
+    )
+    if (isOn === undefined) return
+    automatic.change()
+    void this.setAutomatic()
   }
 }

@@ -7,7 +7,6 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { CheckedText } from '../../../component/CheckedText'
@@ -48,6 +47,14 @@ const Row = observer(({ page, row }: Props & { row: ExchangeList }) => {
   )
 })
 
+/** Rather the label breaks than the amount from its coin. */
+const Estimate = observer(({ label, amount }: { label: string; amount: string }) => (
+  <p className="flex justify-between gap-12 text-left">
+    <span className="text-gray02">{label}</span>
+    <span className="shrink-0 text-white01">{amount} QV</span>
+  </p>
+))
+
 async function submit(page: SmallAssetsState): Promise<void> {
   if (!page.chosen.length) {
     CommonToast.show(localized('请选择币种'))
@@ -58,8 +65,8 @@ async function submit(page: SmallAssetsState): Promise<void> {
     contentView: (
       <>
         <p className="pb-12">{localized('您确认兑换吗？实际兑换以市场价格为准')}</p>
-        <LabelRow label={localized('预计兑换')}>{page.totalConvert} QV</LabelRow>
-        <LabelRow label={localized('预计手续费')}>{page.totalFee} QV</LabelRow>
+        <Estimate label={localized('预计兑换')} amount={page.totalConvert} />
+        <Estimate label={localized('预计手续费')} amount={page.totalFee} />
       </>
     ),
   })

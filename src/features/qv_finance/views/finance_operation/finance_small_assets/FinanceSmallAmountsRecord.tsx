@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { asTextOrDashes, listOf, record } from 'platform/read'
+import { asTextOrDashes, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
@@ -18,7 +18,7 @@ const conversion = record({
 
 class SmallRecordsState extends PageState {
   readonly list = new PagedList(
-    ({ pageIndex: pageNo, pageSize }) => General.ask('assets', 'records', { pageNo, pageSize }, listOf(conversion)),
+    ({ pageIndex: pageNo, pageSize }) => General.ask('assets', 'records', { pageNo, pageSize }, recordsOf(conversion)),
     { pageSize: 10 },
   )
 }

@@ -1,8 +1,9 @@
 import { PageState } from 'platform/PageState'
-import { asTextOrDashes, listOf, record } from 'platform/read'
+import { asTextOrDashes, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
 const balance = record({
@@ -23,17 +24,20 @@ export class SmallAssetsState extends PageState {
   chosenIds: ReadonlySet<string> = new Set()
   showTips = true
   readonly attempt = new Attempt()
+  readonly #newest = new Newest()
 
   override initState(): void {
     void this.load()
   }
 
-  /** New rows come unchosen. */
   readonly load = async (): Promise<void> => {
-    const rows = await General.ask('assets', 'getExchangeList', {}, listOf(balance))
-    this.failed = !rows
-    this.exchangeList = rows ?? this.exchangeList
-    this.chosenIds = new Set()
+    const hasCome = await this.#newest.load(
+      () => General.ask('assets', 'getExchangeList', {}, recordsOf(balance)),
+      (rows) => {
+        this.exchangeList = rows
+      },
+    )
+    this.failed = !hasCome
   }
 
   get chosen(): readonly ExchangeList[] {
@@ -65,7 +69,10 @@ export class SmallAssetsState extends PageState {
     this.attempt.run(async () => {
       const currencyIds = this.chosen.map(({ currencyId }) => currencyId).join(',')
       const outcome = await moveMoney('assets', 'coinSmallExchange', { currencyIds })
-      if (outcome !== 'refused') await this.load()
+      if (outcome === 'refused') return outcome
+      this.chosenIds = new Set()
+      this.#newest.change()
+      await this.load()
       return outcome
     })
 }

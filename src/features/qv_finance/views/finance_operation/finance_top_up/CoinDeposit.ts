@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
 import {
   type ESelectToupAccountType,
   type Recharge,
@@ -23,9 +24,11 @@ export class DepositAddress {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    this.reply = await requestGetCoinAddress(this.chain?.coinName ?? this.coin)
-    // The exchange may not have made the address yet.
-    this.failed = !this.reply?.rechargeAddrs.some(({ value }) => value)
+    const reply = await requestGetCoinAddress(this.chain?.coinName ?? this.coin)
+    // The exchange may not have made all of it yet, and what is sent without its memo is lost.
+    const isWhole = !!reply?.rechargeAddrs.length && reply.rechargeAddrs.every(({ value }) => value)
+    this.reply = isWhole ? reply : undefined
+    this.failed = !isWhole
   }
 
   get hasMemo(): boolean {
@@ -44,6 +47,7 @@ export class CoinDeposit {
   address?: DepositAddress = undefined
   tips?: string = undefined
   account?: ESelectToupAccountType = undefined
+  readonly #newestAccount = new Newest()
 
   constructor(readonly coin: string) {
     observed(this)
@@ -54,12 +58,19 @@ export class CoinDeposit {
     void requestElementTips(this.coin, 'warning').then((tips) => {
       this.tips = tips
     })
-    void requestGetRechargeToConfig(this.coin).then((account) => {
-      this.account = account
-    })
+    void this.loadAccount()
     this.info = await requestCoinInfo(this.coin)
     this.failed = !this.info
     if (this.info) this.choose(this.info.linkCoins?.[0])
+  }
+
+  private loadAccount(): Promise<boolean> {
+    return this.#newestAccount.load(
+      () => requestGetRechargeToConfig(this.coin),
+      (account) => {
+        this.account = account
+      },
+    )
   }
 
   choose(chain?: LinkCoin): void {
@@ -73,6 +84,10 @@ export class CoinDeposit {
   }
 
   async changeAccount(account: ESelectToupAccountType): Promise<void> {
-    if (account !== this.account && (await requestUpdateRechargeToConfig(this.coin, account))) this.account = account
+    if (account === this.account) return
+    const isDone = await requestUpdateRechargeToConfig(this.coin, account)
+    this.#newestAccount.change()
+    if (isDone) this.account = account
+    void this.loadAccount()
   }
 }

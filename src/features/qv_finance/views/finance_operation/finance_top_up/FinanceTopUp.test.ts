@@ -1,7 +1,9 @@
 import { shown } from 'platform/forTests'
+import { General } from 'qv_common/network/General'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../../exchange/forTests'
+import { DepositAddress } from './CoinDeposit'
 import { FinanceTopUpState } from './FinanceTopUpState'
 
 let exchange: Exchange
@@ -45,6 +47,20 @@ test('deposits go where the user wants them, and a refusal changes nothing', asy
   await deposit.changeAccount('futures')
   expect(deposit.account).toBe('futures')
   expect(exchange.world.deposits.goesToFutures('10001', 'USDT')).toBe(true)
+})
+
+test('an address whose memo is still missing is not shown', async () => {
+  const address = new DepositAddress('XRP')
+  const rechargeAddrs = [
+    { key: 'account', name: 'Account', value: 'rAbc' },
+    { key: 'accountMemo', name: 'Memo', value: '' },
+  ]
+  const ask = vi.spyOn(General, 'ask').mockResolvedValueOnce({ rechargeAddrs, rechargeQRCode: 'rAbc', isEth: false })
+  await address.load()
+  ask.mockRestore()
+  expect([address.failed, address.reply]).toEqual([true, undefined])
+  await address.load()
+  expect([address.failed, address.reply?.rechargeAddrs.length]).toEqual([false, 2])
 })
 
 test('a coin with a memo says that it must go along', async () => {

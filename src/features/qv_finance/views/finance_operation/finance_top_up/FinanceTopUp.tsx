@@ -54,17 +54,26 @@ const Address = observer(({ address }: { address: DepositAddress }) => {
           {localized('MEMO和地址同时使用才能充值', { coin })}
         </p>
       )}
-      {reply.rechargeAddrs.map(({ key, name, value }) => (
-        <div key={`${key} ${name}`} className="flex items-center gap-16 border-dark04 border-b py-12">
-          <p className="min-w-0 flex-1 text-14 text-gray02">
-            {key === 'accountMemo' && Localized.language !== 'zh' ? 'Memo' : `${coin} ${name}`}
-            <span className="block select-text break-all pt-4 text-white02">{value}</span>
-          </p>
-          <CommonButton buttonSize="SMALL" look="gray" className="w-72" onClick={() => void copied(value)}>
-            {localized('复制地址')}
-          </CommonButton>
-        </div>
-      ))}
+      {reply.rechargeAddrs.map(({ key, name, value }) => {
+        const label = key === 'accountMemo' && Localized.language !== 'zh' ? 'Memo' : `${coin} ${name}`
+        return (
+          <div key={`${key} ${name}`} className="flex items-center gap-16 border-dark04 border-b py-12">
+            <p className="min-w-0 flex-1 text-14 text-gray02">
+              {label}
+              <span className="block select-text break-all pt-4 text-white02">{value}</span>
+            </p>
+            <CommonButton
+              buttonSize="SMALL"
+              look="gray"
+              aria-label={`${localized('复制地址')} ${label}`}
+              className="w-72"
+              onClick={() => void copied(value)}
+            >
+              {localized('复制地址')}
+            </CommonButton>
+          </div>
+        )
+      })}
       {reply.rechargeQRCode && <Code text={reply.rechargeQRCode} />}
     </>
   )

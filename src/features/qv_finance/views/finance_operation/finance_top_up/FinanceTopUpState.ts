@@ -3,7 +3,7 @@ import { PageState } from 'platform/PageState'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { localized } from '../../../common/localized'
 import { requestGetPopConfig } from '../../../model/deposit'
-import { tellNotice } from '../../../utils/tellNotice'
+import { tellNoticeOn } from '../../../utils/tellNotice'
 import { CoinDeposit } from './CoinDeposit'
 
 export class FinanceTopUpState extends PageState {
@@ -19,7 +19,8 @@ export class FinanceTopUpState extends PageState {
     this.own(
       reaction(
         () => (this.deposit.address?.hasMemo ? this.deposit.address : undefined),
-        (address) => address && void tellNotice(localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
+        (address) =>
+          address && void tellNoticeOn(this, localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
       ),
     )
   }
@@ -28,7 +29,7 @@ export class FinanceTopUpState extends PageState {
     const { deposit } = this
     void deposit.load()
     const { notice } = await requestGetPopConfig(deposit.coin, true)
-    if (notice && this.mounted && this.deposit === deposit) await tellNotice(notice, { bgImage: contractBackground() })
+    if (notice && this.deposit === deposit) await tellNoticeOn(this, notice, { bgImage: contractBackground() })
   }
 
   changeCoin(coin: string): void {

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../../exchange/forTests'
 import { decimal } from '../../../../../../exchange/world/Ledger'
-import type { TransferAccountType } from './accounts'
+import { type TransferAccountType, transferAccounts } from './accounts'
 import { FinanceTransferState, type TransferParams } from './FinanceTransferState'
 
 let exchange: Exchange
@@ -79,6 +79,41 @@ test('without an answer the balances say what became of it, and nothing is sent 
   await answer('QVCommonHintDialog')
   expect([page.form.amount.text, page.form.spot?.USDT]).toEqual(['5', '100000'])
   expect(close).not.toHaveBeenCalled()
+})
+
+test('the page closes after the answer, but not over a second amount', async () => {
+  const close = vi.fn()
+  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' }, close)
+  for (const typed of ['7', '']) {
+    page.form.amount.text = '5'
+    const sent = page.confirm()
+    page.form.amount.text = typed || '5'
+    expect(await sent).toBe('done')
+    expect(page.form.amount.text).toBe(typed)
+    await new Promise((go) => setTimeout(go, 750))
+    expect(close).toHaveBeenCalledTimes(typed ? 0 : 1)
+  }
+})
+
+test('offline nothing is sent, so the page stays with what was typed', async () => {
+  const close = vi.fn()
+  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' }, close)
+  page.form.amount.text = '5'
+  vi.stubGlobal('navigator', { onLine: false })
+  await page.confirm()
+  vi.unstubAllGlobals()
+  await new Promise((go) => setTimeout(go, 750))
+  expect([page.form.amount.text, close.mock.calls.length]).toEqual(['5', 0])
+})
+
+test('without an answer for DQ there is still USDT to move', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { usdFuturesAccount } = transferAccounts
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
+    path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
+  )
+  expect(await usdFuturesAccount().load()).toMatchObject({ USDT: '49999', DQ: '0' })
 })
 
 test('another account takes over the coin and the amount if it can', async () => {

@@ -1,5 +1,7 @@
+import { isOnline } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { wait } from 'platform/timer'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { type TransferAccountType, transferAccounts } from './accounts'
@@ -36,7 +38,7 @@ export class FinanceTransferState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [this.form],
-      (form) => void form.load(),
+      (form) => void form.renew(),
     )
   }
 
@@ -66,14 +68,24 @@ export class FinanceTransferState extends PageState {
   readonly confirm = (): Promise<Outcome | undefined> =>
     this.attempt.run(async () => {
       const { form, toSpot } = this
-      const outcome = await form.account.send?.(toSpot, form.coin, form.amount.text)
-      if (outcome === 'done') form.amount.text = ''
-      await form.load()
-      if (form.account.isQuick && outcome !== 'unknown') {
-        // The answer can be read meanwhile. What the user has opened or changed since then stays.
-        await wait(700)
-        if (this.visible && this.form === form) this.close()
-      }
+      const { account, amount, coin } = form
+      const { text } = amount
+      const isHere = stillHere()
+      // Offline nothing is sent, so there is no answer that could end this.
+      const isSent = isOnline()
+      const outcome = await account.send?.(toSpot, coin, text)
+      const isUntouched = amount.text === text
+      if (outcome === 'done' && isUntouched) amount.text = ''
+      if (account.isQuick && isSent && outcome !== 'unknown' && isUntouched) void this.leave(isHere)
+      await form.renew()
       return outcome
     })
+
+  /** Closes the page when the answer could be read, unless the user has begun something new or gone on. */
+  private async leave(isHere: () => boolean): Promise<void> {
+    const inHand = () => [this.form, this.form.coin, this.form.amount.text, this.toSpot]
+    const before = inHand()
+    await wait(700)
+    if (this.mounted && isHere() && inHand().every((one, index) => one === before[index])) this.close()
+  }
 }

@@ -1,8 +1,9 @@
 import { observed } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import { requestSpotCurrencyList } from '../../../model/CoinBalance'
-import type { Amounts, TransferAccount } from './accounts'
+import { type Amounts, byCoin, type TransferAccount } from './accounts'
 
 /** A transfer of one coin between the spot account and another one. Another account gets another form. */
 export class TransferForm {
@@ -12,6 +13,7 @@ export class TransferForm {
   spot?: Amounts = undefined
   other?: Amounts = undefined
   decimals = 8
+  readonly #newest = { spot: new Newest(), other: new Newest() }
 
   constructor(
     readonly account: TransferAccount,
@@ -25,13 +27,22 @@ export class TransferForm {
     await Promise.all([this.loadSpot(), this.loadOther(), this.loadDecimals()])
   }
 
-  private async loadSpot(): Promise<void> {
-    const coins = await requestSpotCurrencyList()
-    if (coins) this.spot = Object.fromEntries(coins.map(({ currencyType, available }) => [currencyType, available]))
+  /** Loads anew what there is: coins have moved, or may have. */
+  renew(): Promise<void> {
+    for (const newest of Object.values(this.#newest)) newest.change()
+    return this.load()
   }
 
-  private async loadOther(): Promise<void> {
-    this.other = (await this.account.load()) ?? this.other
+  private loadSpot(): Promise<boolean> {
+    return this.#newest.spot.load(requestSpotCurrencyList, (coins) => {
+      this.spot = byCoin(coins, ({ currencyType, available }) => [currencyType, available])
+    })
+  }
+
+  private loadOther(): Promise<boolean> {
+    return this.#newest.other.load(this.account.load, (amounts) => {
+      this.other = amounts
+    })
   }
 
   private async loadDecimals(): Promise<void> {
@@ -51,7 +62,7 @@ export class TransferForm {
   amountOf(coin: string, toSpot: boolean, decimals = 8): string {
     const from = toSpot ? this.other : this.spot
     if (!from) return '--'
-    const amount = from[coin] ?? '0'
+    const amount = from[coin.toUpperCase()] ?? '0'
     return StringUtil.isZero(amount) ? '0.00' : StringUtil.withDecimal(amount, decimals, { filterZero: true })
   }
   available = (toSpot: boolean): string => this.amountOf(this.coin, toSpot, this.decimals)

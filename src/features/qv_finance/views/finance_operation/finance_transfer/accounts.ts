@@ -5,13 +5,13 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import type { images } from '../../../assets/images'
 import type { localized } from '../../../common/localized'
-import { requestCrossLeverAccountList, requestLeverFunds } from '../../../model/margin'
+import { isPair, requestCrossLeverAccountList, requestLeverFunds } from '../../../model/margin'
 import { openLeverRecords } from '../../openPages'
 
 export type TransferAccountType =
   'crossLeverAccount' | 'isolatedLeverAccount' | 'usdFuturesAccount' | 'diffAccount' | 'coinFuturesAccount'
 
-/** How much there is of each coin. */
+/** How much there is of each coin, by its name in capitals. */
 export type Amounts = Readonly<Record<string, string>>
 
 /** The account at the other end of a transfer from or to the spot account. */
@@ -33,7 +33,7 @@ export interface TransferAccount {
   isQuick?: boolean
 }
 
-const byCoin = <T>(rows: readonly T[], read: (row: T) => [coin: string, amount: string]) =>
+export const byCoin = <T>(rows: readonly T[], read: (row: T) => [coin: string, amount: string]) =>
   Object.fromEntries(rows.map((row) => read(row)).map(([coin, amount]) => [coin.toUpperCase(), amount]))
 
 const cross = (): TransferAccount => ({
@@ -55,9 +55,13 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
   pair: `${coin}/${quote}`,
   async load() {
     const accounts = await requestLeverFunds()
-    const own = accounts?.find(({ cShowName, fShowName }) => cShowName === coin && fShowName === quote)
+    const own = accounts?.find((account) => isPair(account, coin, quote))
     // An account that was never used has no row.
-    return accounts && { [coin]: own?.couldTransferOutCoin ?? '0', [quote]: own?.couldTransferOutFiat ?? '0' }
+    const sides = [
+      [coin, own?.couldTransferOutCoin ?? '0'],
+      [quote, own?.couldTransferOutFiat ?? '0'],
+    ] as const
+    return accounts && byCoin(sides, ([name, amount]) => [name, amount])
   },
   send: (toSpot, moved, amount) =>
     moveMoney('vip', toSpot ? 'doTransferOutLever' : 'doTransferInLever', {
@@ -89,11 +93,9 @@ const usdFutures = (): TransferAccount => ({
   // Contracts are paid in USDT or in DQ. Each has an account of its own, and the coin says which is meant.
   async load() {
     const [inUsdt, inDq] = await Promise.all([futures()?.requestBalance('U'), futures()?.requestBalance('DQ')])
-    const allowed = ({ currencyName, allowTransferOutAmount }: FuturesAssetsModel): [string, string] => [
-      currencyName,
-      allowTransferOutAmount,
-    ]
-    return inUsdt && inDq && byCoin([...inUsdt, ...inDq], allowed)
+    // Few have anything in DQ: nobody need wait for that.
+    const rows = inUsdt && [...inUsdt, ...(inDq ?? [{ currencyName: 'DQ', allowTransferOutAmount: '0' }])]
+    return rows && byCoin(rows, ({ currencyName, allowTransferOutAmount }) => [currencyName, allowTransferOutAmount])
   },
   // Mind the types: here 0 goes to the spot account, in the second contract 1 does.
   send: (toSpot, currency, amount) =>

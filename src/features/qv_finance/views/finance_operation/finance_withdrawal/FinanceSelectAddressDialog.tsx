@@ -34,7 +34,7 @@ class SelectAddressState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [],
-      () => void this.book.load(),
+      () => void this.book.renew(),
     )
   }
 

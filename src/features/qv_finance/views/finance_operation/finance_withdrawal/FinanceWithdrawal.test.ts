@@ -1,4 +1,6 @@
 import { shown } from 'platform/forTests'
+import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { overlay } from 'qv_common/widgets/overlay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
@@ -115,16 +117,61 @@ test.each([
   if (coin === 'XRP' && text.includes('_')) await answer('QVCommonHintDialog')
 })
 
+test('a scanned address that comes late never replaces another one', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  exchange.trouble({ as: 'refuse', method: 'getRechargeAddress' })
+  const page = await withdrawal('BTC')
+  exchange.trouble({ as: 'wait', method: 'getRechargeAddress', milliseconds: 50 })
+  const taking = page.take('1SCANNEDSCANNED')
+  page.address.text = '1TYPEDTYPEDTYPED'
+  await taking
+  expect(page.address.text).toBe('1TYPEDTYPEDTYPED')
+})
+
+test('a fee that was not known is shown before anything leaves', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  exchange.trouble({ as: 'refuse', method: 'getCounterFee' })
+  const page = shown(new FinanceWithdrawalState('BTC'))
+  expect(page.fee).toBe('--')
+  page.address.text = '1ABCDEFGHIJKLMN'
+  page.amount.text = '1'
+  await vi.waitFor(() => expect(page.canSubmit).toBe(true))
+  expect(page.fee).toBe('--')
+  expect(await page.submit()).toBeUndefined()
+  expect(page.chosen?.fee?.counterFee).toBe('0.0005')
+  const sending = page.submit()
+  await prove()
+  expect(await sending).toBe('done')
+})
+
+test('an address that is not on the white list goes when the list is switched on', async () => {
+  const page = await withdrawal()
+  const { sharedInstance } = QVUserInfoManager
+  const setMode = (isOn: boolean) =>
+    sharedInstance.updateUserInfo({ ...(sharedInstance.userInfo as QVUserInfo), addressWhiteMode: String(isOn) })
+  const saved = (await requestWithdrawAddress('USDT')) ?? []
+  for (const { address, isWhite } of saved) {
+    // Typed, not chosen.
+    page.address.text = address
+    await setMode(true)
+    await new Promise((go) => setTimeout(go, 50))
+    expect(page.address.text).toBe(isWhite ? address : '')
+    await setMode(false)
+  }
+  expect(new Set(saved.map(({ isWhite }) => isWhite)).size).toBe(2)
+})
+
 test('the exchange is heard on entering, and in the notes', async () => {
   const page = await withdrawal('ETH')
   await answer('QVCommonHintDialog')
-  await vi.waitFor(() => expect(page.tips).toEqual([expect.stringContaining('30')]))
+  await vi.waitFor(() => expect(page.tips).toEqual([expect.stringContaining('30'), expect.stringContaining('fee')]))
 })
 
 test('a wrong proof or address moves nothing', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = await withdrawal()
   page.chooseChain(page.info?.withdrawCoins?.[0])
+  await vi.waitFor(() => expect(page.chosen?.fee).toBeDefined())
   page.address.text = 'elsewhere'
   page.amount.text = '50'
   expect(await page.submit()).toBeUndefined()

@@ -1,11 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { QVENetworkErrorView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { scanCode } from 'qv_common/widgets/scanCode'
 import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../../../assets/images'
@@ -78,7 +80,8 @@ const Address = observer(({ page }: Props) => {
 
 const Network = observer(({ page }: Props) => {
   const name = page.chosen?.chain?.showName
-  if (!page.info?.withdrawCoins?.length) return
+  // While the coin is loading the row keeps its place.
+  if (page.info && !page.info.withdrawCoins?.length) return
   return (
     <section>
       <button
@@ -91,6 +94,7 @@ const Network = observer(({ page }: Props) => {
       </button>
       <button
         type="button"
+        disabled={!page.info}
         className={`flex h-50 w-full items-center justify-between rounded-4 bg-dark03 px-10 text-16 ${name ? '' : 'text-dark06'}`}
         onClick={() => void changeChain(page)}
       >
@@ -117,7 +121,8 @@ const Amount = observer(({ page }: Props) => (
       <span className="shrink-0 text-14 text-gray02">{page.coin}</span>
       <TextFieldAction
         onPressed={() => {
-          page.amount.text = page.available ?? ''
+          if (page.available === undefined) return
+          page.amount.text = page.available
           page.amount.validate()
         }}
       >
@@ -125,7 +130,7 @@ const Amount = observer(({ page }: Props) => (
       </TextFieldAction>
     </CommonTextField>
     <p className="pt-8 text-12 text-gray02">
-      {localized('可用余额')}: {page.available ?? '0.00'} {page.coin}
+      {localized('可用余额')}: {page.available ?? '--'} {page.coin}
     </p>
   </section>
 ))
@@ -150,7 +155,10 @@ const Notes = observer(({ page }: Props) => (
 ))
 
 async function submit(page: FinanceWithdrawalState): Promise<void> {
-  if ((await page.submit()) === 'done') void openWithdrawalSuccess({ coin: page.coin })
+  const isHere = stillHere()
+  if ((await page.submit()) !== 'done') return
+  if (isHere()) void openWithdrawalSuccess({ coin: page.coin })
+  else CommonToast.show(localized('Withdrawal_succeeded'))
 }
 
 /** Sends a coin from the spot account to an address outside. */
@@ -187,7 +195,7 @@ export const FinanceWithdrawal = page(
           <span className="block break-all font-bold text-18 text-white01">
             {page.actualAccount} {page.coin}
           </span>
-          {localized('手续费')} {page.chosen?.fee?.counterFee ?? '0.00'} {page.coin}
+          {localized('手续费')} {page.fee} {page.coin}
         </p>
         <CommonButton className="w-128" disabled={!page.canSubmit} onClick={() => void submit(page)}>
           {localized('提现')}

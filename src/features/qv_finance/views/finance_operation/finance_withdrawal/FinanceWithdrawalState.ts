@@ -1,21 +1,33 @@
+import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
+import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity } from 'qv_common/mixin/askSecurity'
 import {
   checkWithdrawalValidationIsEnabledMixin,
   openJumpToVerifyDialogMixin,
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
-import { withErrors } from 'qv_common/network/withLoading'
+import { withErrors, withLoading } from 'qv_common/network/withLoading'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../../common/localized'
-import { CoinBalance, requestSpotCurrencyList } from '../../../model/CoinBalance'
+import { isWhiteMode } from '../../../common/whiteMode'
+import { CoinBalance, requestUserAssets } from '../../../model/CoinBalance'
 import { requestAddressKinds, requestElementTips, requestGetPopConfig } from '../../../model/deposit'
-import { type CoinInfoItem, requestCoinInfo, type WithdrawAddress, type WithdrawCoin } from '../../../model/withdrawal'
-import { tellNotice } from '../../../utils/tellNotice'
+import {
+  type CoinInfoItem,
+  requestCoinInfo,
+  requestWithdrawAddress,
+  type WithdrawAddress,
+  type WithdrawCoin,
+} from '../../../model/withdrawal'
+import { isSame } from '../../../utils/isSame'
+import { tellNotice, tellNoticeOn } from '../../../utils/tellNotice'
 import { openMoneyRecords } from '../../openPages'
 import { ChosenChain } from './ChosenChain'
 
@@ -33,6 +45,9 @@ export class FinanceWithdrawalState extends PageState {
   /** What the exchange has to say about withdrawals of the coin, each a line of the notes. */
   tips: readonly string[] = []
   isSending = false
+  /** What an address of the coin consists of. */
+  private kinds?: readonly string[] = undefined
+  readonly #newestBalance = new Newest()
 
   constructor(readonly coin: string) {
     super()
@@ -40,7 +55,9 @@ export class FinanceWithdrawalState extends PageState {
 
   override initState(): void {
     void this.load()
+    void this.loadKinds()
     void this.loadTips()
+    this.own(reaction(isWhiteMode, this.keepWhite))
     if (!checkWithdrawalValidationIsEnabledMixin()) openJumpToVerifyDialogMixin(2)
   }
 
@@ -60,16 +77,21 @@ export class FinanceWithdrawalState extends PageState {
     // Who can't withdraw yet is told about that alone.
     const canWithdraw = checkWithdrawalValidationIsEnabledMixin()
     const popup = canWithdraw ? await requestGetPopConfig(this.coin, false) : undefined
-    if (popup?.notice && this.mounted) void tellNotice(popup.notice)
+    if (popup?.notice) void tellNoticeOn(this, popup.notice)
     this.tips = [popup?.tips, await inner].filter((line) => !!line) as string[]
   }
 
-  private async loadBalance(): Promise<void> {
-    const coins = await requestSpotCurrencyList()
-    if (!coins) return
-    const own = coins.find(({ currencyType }) => currencyType === this.coin)
-    this.available = own ? CoinBalance.availableStr(own) : '0.00'
-    if (this.amount.text) this.amount.validate()
+  private readonly loadKinds = async (): Promise<readonly string[] | undefined> => {
+    this.kinds ??= await requestAddressKinds(this.coin)
+    return this.kinds
+  }
+
+  private loadBalance(): Promise<boolean> {
+    return this.#newestBalance.load(requestUserAssets, (coins) => {
+      const own = coins.find(({ currencyType }) => isSame(currencyType, this.coin))
+      this.available = own ? CoinBalance.availableStr(own) : '0.00'
+      if (this.amount.text) this.amount.validate()
+    })
   }
 
   chooseChain(chain?: WithdrawCoin): void {
@@ -87,9 +109,25 @@ export class FinanceWithdrawalState extends PageState {
     if (!this.address.text.trim() && this.info?.withdrawCoins?.length) this.chosen = undefined
   }
 
+  /** The white list may be switched on while an address stands here that isn't on it. */
+  private readonly keepWhite = async (isWhite: boolean): Promise<void> => {
+    const { saved, address } = this
+    const { text } = address
+    if (!isWhite || !text || (saved?.isWhite && saved.address === text)) return
+    const addresses = await requestWithdrawAddress(this.coin)
+    if (addresses?.some((one) => one.isWhite && one.address === text.trim())) return
+    // Another one has been chosen meanwhile, or the list is off again.
+    if (address.text !== text || !isWhiteMode()) return
+    address.text = ''
+    this.leaveAddress()
+  }
+
   /** Takes a scanned address. Coins with one account for all add a memo to it: account_memo. */
   async take(text: string): Promise<void> {
-    const kinds = await requestAddressKinds(this.coin)
+    const before = this.address.text
+    const kinds = this.kinds ?? (await withLoading(true, this.loadKinds))
+    // Another address has been chosen or typed meanwhile.
+    if (this.address.text !== before) return
     const [account = '', memo] = text.split('_')
     if (!kinds) CommonToast.show(commonLocalized('network_connect_fail'))
     else if (kinds.includes('address') && memo !== undefined) CommonToast.show(localized('非法地址，请重试！'))
@@ -109,8 +147,16 @@ export class FinanceWithdrawalState extends PageState {
 
   /** A saved address knows its network, which may be known later than the address. */
   private matchChain(): void {
-    const chain = this.info?.withdrawCoins?.find(({ fatherFundsType }) => fatherFundsType === this.saved?.blockChain)
+    const { saved, address } = this
+    if (saved?.address !== address.text) return
+    const chain = this.info?.withdrawCoins?.find(({ fatherFundsType }) => fatherFundsType === saved.blockChain)
     if (chain) this.chooseChain(chain)
+  }
+
+  /** "--" while it is not known. It depends on the network, if the coin has any. */
+  get fee(): string {
+    const { info, chosen } = this
+    return !chosen && info?.withdrawCoins?.length ? '0.00' : (chosen?.fee?.counterFee ?? '--')
   }
 
   /** The greater one of the coin's minimum and the fee. */
@@ -154,22 +200,22 @@ export class FinanceWithdrawalState extends PageState {
 
   private async send(): Promise<Outcome | undefined> {
     const { chosen, coin } = this
+    const isHere = stillHere()
+    const { text } = this.amount
     // What stands here when the button was tapped is sent, and nothing that changes while the user proves who they are.
     const [address, cashAmount] = [this.address.text.trim(), this.actualAccount]
-    const blockChain = chosen?.chain && String(chosen.chain.fatherFundsType)
-    const place = { currencyType: coin, ...(blockChain && { blockChain }) }
-    const isGood = await General.ask('vip', 'checkWithdrawAddress', { ...place, address }, () => true, withErrors)
-    if (!isGood || !this.mounted) return
-    const fee = await chosen?.load()
+    const fee = chosen?.fee
     if (!fee) {
-      CommonToast.show(commonLocalized('network_connect_fail'))
-      return
-    }
-    // A fee that has only now become known may be more than what was typed.
-    if (StringUtil.greaterThanDecStr(this.minAmount, cashAmount)) {
+      // The user has to see it first, and the next tap goes on.
+      if (!(await withLoading(true, async () => chosen?.load())))
+        CommonToast.show(commonLocalized('network_connect_fail'))
       this.amount.validate()
       return
     }
+    const blockChain = chosen.chain && String(chosen.chain.fatherFundsType)
+    const place = { currencyType: coin, ...(blockChain && { blockChain }) }
+    const isGood = await General.ask('vip', 'checkWithdrawAddress', { ...place, address }, done, withErrors)
+    if (!isGood || !isHere()) return
     const proofs = await askSecurity('1099', { isWithdraw: true, sendCodeCurrency: coin })
     if (!proofs || !this.mounted) return
     const order = { ...place, cashAmount, receiveAddress: address, isInnerTransfer: '1', feeInfoId: fee.id }
@@ -183,7 +229,8 @@ export class FinanceWithdrawalState extends PageState {
         look: { title: localized('View_Records'), open: () => openMoneyRecords({ coin, type: 'withdrawal' }) },
       },
     )
-    if (outcome === 'done') this.amount.text = ''
+    if (outcome === 'done' && this.amount.text === text) this.amount.text = ''
+    this.#newestBalance.change()
     void this.loadBalance()
     return outcome
   }

@@ -1,6 +1,8 @@
 import { observed, PageState } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity } from 'qv_common/mixin/askSecurity'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -80,7 +82,7 @@ export class AddAddressState extends PageState {
 
   /** Loads what is not known yet of the coin's addresses, and says so when that fails. */
   private async learn(form: AddressForm): Promise<boolean> {
-    if (!form.isKnown) await form.load()
+    if (!form.isKnown) await withLoading(true, form.load)
     if (!form.isKnown) CommonToast.show(commonLocalized('network_connect_fail'))
     return form.isKnown
   }
@@ -88,7 +90,10 @@ export class AddAddressState extends PageState {
   /** A scanned text; an account and its memo stand together in one, as account_memo. */
   async take(text: string): Promise<void> {
     const { form } = this
-    if (!(await this.learn(form))) return
+    const inHand = () => `${this.address.text} ${this.memo.text}`
+    const before = inHand()
+    // What was typed meanwhile, or is about another coin, stays.
+    if (!(await this.learn(form)) || this.form !== form || inHand() !== before) return
     const [account = '', memo = text] = text.split('_')
     if (form.isAccount) [this.address.text, this.memo.text] = [account, memo]
     else if (text.includes('_')) CommonToast.show(localized('非法地址，请重试！'))
@@ -101,23 +106,25 @@ export class AddAddressState extends PageState {
 
   readonly save = () =>
     this.attempt.run(async () => {
-      const { form } = this
+      const { form, isWhite } = this
+      const isHere = stillHere()
+      const [address, remark] = [this.address.text.trim(), this.note.text.trim()]
+      const accountMemo = form.hasMemo ? this.memo.text.trim() : ''
       if (!form.isKnown) {
         // A memo or networks may have appeared, which the user has to see first.
-        if (!(await this.learn(form)) || form.hasMemo || form.chains?.length) return
+        if (!(await this.learn(form)) || form.hasMemo || form.chains?.length || !isHere()) return
       }
-      const address = this.address.text.trim()
-      const accountMemo = form.hasMemo ? this.memo.text.trim() : ''
+      const { chain } = form
       const proofs = await askSecurity('1099', { isWithdraw: true, sendCodeCurrency: form.coin })
       if (!proofs || !this.mounted) return
       const given = Object.fromEntries(Object.entries(proofs).filter(([, proof]) => proof))
       const isSaved = await requestCreateWithdrawAddress({
         currencyType: form.coin,
-        remark: this.note.text.trim(),
-        isWhite: this.isWhite ? '1' : '2',
+        remark,
+        isWhite: isWhite ? '1' : '2',
         ...given,
         ...(form.isAccount ? { account: address, accountMemo } : { address }),
-        ...(form.chain && { blockChain: String(form.chain.fatherFundsType) }),
+        ...(chain && { blockChain: String(chain.fatherFundsType) }),
       })
       if (isSaved) this.close(true)
     })

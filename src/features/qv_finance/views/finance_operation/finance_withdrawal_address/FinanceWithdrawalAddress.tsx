@@ -44,7 +44,7 @@ class WithdrawalAddressState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [this.book],
-      (book) => void book.load(),
+      (book) => void book.renew(),
     )
     if (!checkWithdrawalValidationIsEnabledMixin()) openJumpToVerifyDialogMixin(2)
   }
@@ -58,10 +58,13 @@ async function edit(book: AddressList, address: WithdrawAddress): Promise<void> 
   const { coin } = book
   if (act === 1) {
     const proofs = await askSecurity('1102', { isWithdraw: true, sendCodeCurrency: coin })
-    if (proofs && (await requestSetUpWhiteAddress(coin, address, proofs))) await book.load()
+    if (!proofs) return
+    await requestSetUpWhiteAddress(coin, address, proofs)
+    await book.renew()
   }
   if (act === 2 && (await QVCommonHintDialog.showDefaultWithIcon({ content: localized('确定删除该地址吗') }))) {
-    if (await requestDeleteWithdrawAddress(coin, address)) await book.load()
+    await requestDeleteWithdrawAddress(coin, address)
+    await book.renew()
   }
 }
 
@@ -91,7 +94,7 @@ export const FinanceWithdrawalAddress = page(
     const { book } = page
     return (
       <CommonPage
-        title={localized('添加提现地址')}
+        title={localized('提现地址')}
         footer={
           <CommonButton className="h-48 w-full" onClick={() => void openAddAddress({ coin: book.coin })}>
             {localized('添加提现地址')}

@@ -1,0 +1,17 @@
+import type { PageState } from 'platform/PageState'
+import { every } from 'platform/timer'
+import type { Newest } from 'qv_common/utils/Newest'
+
+/**
+ * Loads a value again and again while a page is seen. On a page that covered it the user may have changed the value, so
+ * what was asked for before no longer counts.
+ */
+export function keepFresh(page: PageState, newest: Newest, load: () => Promise<unknown>, milliseconds = 30_000): void {
+  page.whileVisible(
+    () => [],
+    () => {
+      newest.change()
+      return every(milliseconds, load)
+    },
+  )
+}
