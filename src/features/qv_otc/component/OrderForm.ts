@@ -54,7 +54,7 @@ export class OrderForm extends PageState {
   }
 
   override initState(): void {
-    void payWays.load()
+    payWays.loadFor(this)
     const session = otcSession()
     if (!session.user) void session.requestMerchantInfo()
     if (this.sells) void this.loadAccounts()
@@ -188,6 +188,11 @@ export class OrderForm extends PageState {
     this.ad = ad
   }
 
+  /** Something that the order needs is still on its way. */
+  get isLoading(): boolean {
+    return this.sells ? this.accountsAre === 'loading' : !payWays.items.length
+  }
+
   /** What is wrong with the form, or '' when it can be sent. */
   get problem(): string {
     const kind = this.isMoney ? 'money' : 'amount'
@@ -204,7 +209,7 @@ export class OrderForm extends PageState {
       isBuy: this.sells ? '2' : '1',
       adId: String(ad.id),
       price: StringUtil.doubleText(ad.price),
-      amount: StringUtil.doubleText(this.amount.text),
+      amount: StringUtil.doubleText(Number(this.amount.text)),
       amountType: this.isMoney ? '2' : '1',
       orderChannel: String(this.props.channel ?? 0),
       ...(this.sells

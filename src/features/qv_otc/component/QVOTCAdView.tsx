@@ -18,6 +18,7 @@ interface Props {
 /** One offer: who makes it, its price and limits, and the way in. */
 export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
   const sign = signOf(ad.moneyUnit)
+  const action = localized(isSale(ad) ? 'home.otc_ad_sell_button' : 'home.otc_ad_buy_button')
   return (
     <article className="relative border-dark04 border-b px-16 py-14 text-12 text-gray02">
       {/* The whole offer can be tapped, not only its button. */}
@@ -63,10 +64,11 @@ export const QVOTCAdView = observer(({ ad, onTrade, onPerson }: Props) => {
           </span>
           <CommonButton
             buttonSize="SMALL"
+            aria-label={`${action} ${ad.amountUnit}: ${ad.nickName}, ${ad.price} ${ad.moneyUnit}`}
             className={`w-80 ${isSale(ad) ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
             onClick={() => onTrade(ad)}
           >
-            {localized(isSale(ad) ? 'home.otc_ad_sell_button' : 'home.otc_ad_buy_button')}
+            {action}
           </CommonButton>
         </div>
       </div>

@@ -80,7 +80,7 @@ const MainView = observer(({ form, onDone }: FormProps & Pick<Props, 'onDone'>) 
     <footer className="shrink-0 px-16 pt-16 pb-[calc(var(--foot)+16px)]">
       <CommonButton
         type="submit"
-        disabled={!form.amount.text}
+        disabled={!form.amount.text || form.isLoading}
         className={`h-48 w-full ${form.sells ? 'bg-(--qv_common-greenFill)' : 'bg-(--qv_common-redFill)'}`}
       >
         {localized('home.confirm_dialog_button')}
@@ -114,7 +114,7 @@ const Amount = observer(({ form }: FormProps) => {
           decimals={form.decimals}
           aria-label={label}
           placeholder={form.hint}
-          className="h-full w-full min-w-0 bg-transparent text-right font-medium text-16 outline-none placeholder:font-normal placeholder:text-12 placeholder:text-dark06"
+          className="h-full w-full min-w-0 bg-transparent text-right font-medium text-24 outline-none placeholder:font-normal placeholder:text-12 placeholder:text-dark06"
         />
       </div>
       <div className="flex h-34 items-center gap-8 text-12">

@@ -86,7 +86,8 @@ export class CardMarket {
 
   /** Whether the price has to be asked for before one can buy. */
   needsPrice(channel: MarketAndPriceModel | undefined, money: string): boolean {
-    return isPartner(channel, 'simplex') ? this.quote?.money !== money : !!channel && channel.rate === undefined
+    if (!channel) return this.failed || !!this.channels
+    return isPartner(channel, 'simplex') ? this.quote?.money !== money : channel.rate === undefined
   }
 
   /** What some money buys from a partner; '' while nobody knows. */

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -18,7 +20,7 @@ import { ChannelHeading, ChannelRow, MoneyField, ReceiveBox, Tip, Unit } from '.
 
 type Order = Record<string, unknown>
 const readOrder = (data: unknown): Order => {
-  if (typeof data === 'object' && data) return data as Order
+  if (done(data) && typeof data === 'object' && data) return data as Order
   throw new TypeError('an order should be there')
 }
 
@@ -84,8 +86,8 @@ export class CardPurchaseState extends PageState {
   }
 
   async askPrice(): Promise<void> {
-    const { market, money } = this
-    if (!money.text) CommonToast.show(localized('credit_card_recharge.please_enter_amount'))
+    const { market, money, channel } = this
+    if (channel && !money.text) CommonToast.show(localized('credit_card_recharge.please_enter_amount'))
     else await (this.isSimplex ? market.askQuote(money.text) : market.load())
   }
 
@@ -103,10 +105,11 @@ export class CardPurchaseState extends PageState {
       coinAmount: receives,
       payChannel: channel.payName,
     }
+    const isHere = stillHere()
     const order = await OTCNetworkUtils.ask('createPayOrder', params, readOrder, { showLoading: true })
     const address = order && addressOf(order, channel)
     // Who has left doesn't want to pay.
-    if (address && this.mounted)
+    if (address && isHere())
       await pushWebPage(address, { title: localized('credit_card_recharge.title'), isForeign: true })
   })
 }

@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -41,7 +42,7 @@ export class FinanceFiatState extends PageState {
   }
 
   override initState(): void {
-    void payWays.load()
+    payWays.loadFor(this)
   }
 
   get side(): Side {
@@ -68,9 +69,11 @@ export class FinanceFiatState extends PageState {
   private async placeOrder(): Promise<void> {
     const { side, payWay, isMoney, wallet } = this
     const { text } = this.amount
-    const detail = payWay === undefined ? undefined : await requestUserDetail()
-    // Who leaves while it is looked up doesn't want it any longer.
-    if (payWay === undefined || !detail || !this.mounted) return
+    const isHere = stillHere()
+    // Who leaves while it is looked up, or turns to the other side, doesn't want it any longer.
+    const isWanted = () => this.mounted && isHere() && this.side === side
+    const detail = payWay === undefined ? undefined : await requestUserDetail({ showLoading: true })
+    if (payWay === undefined || !detail || !isWanted()) return
     if (!hasAdvancedAuthen(detail)) return offerVerification()
     if (!(Number(text) >= 1e-8)) {
       const values = { '${option}': localized(verbs[side]), '${type}': localized('shortcut.typeAmount') }
@@ -78,22 +81,25 @@ export class FinanceFiatState extends PageState {
       return
     }
     const ads = await findAds({ side, payWay, marketName: 'USDT/CNY' })
-    if (!ads || !this.mounted) return
+    if (!ads || !isWanted()) return
     const [ad] = ads
     if (!ad) return searchByHand()
     const pair = await findPair(ad)
-    if (!pair || (side === 'sell' && (await this.isTooMuch(ad, pair)))) return
-    if (!this.mounted) return
+    if (!pair || (side === 'sell' && (await this.isTooMuch(ad, pair, { text, isMoney })))) return
+    if (!isWanted()) return
     const amount = StringUtil.cutTo(text, isMoney ? pair.totalMoneyPrecision : pair.numberBixDian)
     const others = ads.length > 1 ? ads.slice(0, 3) : []
     await tradeOn(ad, pair, { payWay, isMoney, amount, others, wallet, channel: 1 })
   }
 
   /** Says so when the user has less than that. Where nobody knows, the checks before the order decide. */
-  private async isTooMuch(ad: QVOtcAdItem, pair: QVOtcHomeTransPairs): Promise<boolean> {
+  private async isTooMuch(
+    ad: QVOtcAdItem,
+    pair: QVOtcHomeTransPairs,
+    { text, isMoney }: { text: string; isMoney: boolean },
+  ): Promise<boolean> {
     const session = otcSession()
-    const { text } = this.amount
-    const coins = this.isMoney ? StringUtil.divideDecStr(text, ad.price) : text
+    const coins = isMoney ? StringUtil.divideDecStr(text, ad.price) : text
     if (!(await withLoading(true, () => session.getUserAssets()))) return false
     const available = session.balanceOf(pair.currencyType)
     if (!StringUtil.greaterThanDecStr(coins, available)) return false

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { requestPermissions } from 'platform/permissions'
-import { or, record, text } from 'platform/read'
+import { asText, or, record } from 'platform/read'
 import { settings } from 'platform/settings'
 import { frameAddress } from 'platform/webFrame'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
@@ -8,7 +8,7 @@ import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { Localized } from 'qv_localizable/Localized'
 import { useEffect, useState } from 'react'
 
-const value = or(text, 'null')
+const value = or(asText, 'null')
 
 /** What the exchange has signed for the partner. */
 export const LegendParams = record({

@@ -7,8 +7,8 @@ import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** What can be bought with cards, and with what. */
 const QVOtcCreditCardRechargeModel = record({
-  coins: or(listOf(record({ coin_code: or(text, 'USDT') })), []),
-  fiats: or(listOf(record({ fiat_code: or(text, 'USD') })), []),
+  coins: or(listOf(record({ coin_code: or(text, 'USDT') })), undefined),
+  fiats: or(listOf(record({ fiat_code: or(text, 'USD') })), undefined),
 })
 
 interface Props {
@@ -23,7 +23,7 @@ export const OTCDialogSelect = page(
     let codes: readonly string[] | undefined
     const load = async () => {
       const all = await OTCNetworkUtils.ask('getAllMarket', {}, QVOtcCreditCardRechargeModel, { showErrorToast: false })
-      return kind === 'coins' ? all?.coins.map((coin) => coin.coin_code) : all?.fiats.map((fiat) => fiat.fiat_code)
+      return kind === 'coins' ? all?.coins?.map((coin) => coin.coin_code) : all?.fiats?.map((fiat) => fiat.fiat_code)
     }
     return new Search(async (word) => {
       codes ??= await load()

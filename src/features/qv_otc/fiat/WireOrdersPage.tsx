@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf } from 'platform/read'
+import { recordsOf } from 'platform/read'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
@@ -12,7 +12,7 @@ import { QVOtcC2cOrderDetailModel, wireStatus } from './WireOrder'
 import { PlainLine, timeOf } from './WireOrderPage'
 
 const Arrow = images['icon_arrow_right_gray.png']
-const Orders = listOf(QVOtcC2cOrderDetailModel)
+const Orders = recordsOf(QVOtcC2cOrderDetailModel)
 
 class WireOrdersState extends PageState {
   readonly list = new PagedList(

@@ -1,6 +1,7 @@
 import { PageState, page } from 'platform/PageState'
 import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
@@ -73,14 +74,16 @@ export class WirePurchaseState extends PageState {
       CommonToast.show(ad?.price ? this.limits : localized('credit_card_recharge.get_price_failed'))
       return
     }
+    const isHere = stillHere()
     const detail = await requestUserDetail({ showLoading: true })
     // Who leaves in time has ordered nothing.
-    if (!detail || !this.mounted || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
+    if (!detail || !isHere() || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
     const params = { adId: String(ad.id), price: String(ad.price), amount: receives, money: money.text }
     const order = await sendOnce('c2cUsdOrder', params, Placed, {
       look: { title: localized('order.see_order'), open: openWireOrdersPage },
     })
-    if (order) void openWireOrderPage({ orderId: order.id })
+    if (order && isHere()) void openWireOrderPage({ orderId: order.id })
+    else if (order) CommonToast.show(localized('order.placed'))
     // Less is left now, or the price was another.
     await this.load()
   })

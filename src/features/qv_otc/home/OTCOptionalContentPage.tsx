@@ -15,7 +15,12 @@ import type { OtcAds, OtcSide } from './OtcAds'
 /** The offers of one side, coin by coin. */
 export const OTCOptionalContentPage = observer(({ side }: { side: OtcSide }) => (
   <div className="flex min-h-0 flex-1 flex-col bg-dark02">
-    <QVCommonTabBar tabs={side.tabs} data={side.coins.map(({ coin }) => coin)} className="shrink-0" />
+    <QVCommonTabBar
+      tabs={side.tabs}
+      data={side.coins.map(({ coin }) => coin)}
+      label={localized('home.filter_digital_currency_title')}
+      className="shrink-0"
+    />
     <FilterBar />
     <CommonTabBarView tabs={side.tabs}>
       {side.coins.map((ads) => (

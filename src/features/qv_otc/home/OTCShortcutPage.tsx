@@ -53,7 +53,12 @@ export const OTCShortcutContentPage = page(
 const names = { USDT: 'new.usdt', BTC: 'new.btc', ETH: 'new.eth' } as const
 
 const CoinStrip = observer(({ tabs, cards }: { tabs: TabController; cards: readonly ExpressCard[] }) => (
-  <div role="tablist" className="flex shrink-0 gap-8 px-16 py-8 *:w-0 *:flex-1" onKeyDown={moveByKeys(tabs)}>
+  <div
+    role="tablist"
+    aria-label={localized('home.filter_digital_currency_title')}
+    className="flex shrink-0 gap-8 px-16 py-8 *:w-0 *:flex-1"
+    onKeyDown={moveByKeys(tabs)}
+  >
     {cards.map(({ coin }, index) => (
       <button
         key={coin}

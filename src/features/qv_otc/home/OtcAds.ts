@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { listOf, or, record, whole } from 'platform/read'
+import { listOf, or, record, recordsOf, whole } from 'platform/read'
 import { withLoading } from 'qv_common/network/withLoading'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
@@ -11,7 +11,7 @@ import { otcFilter } from './QVOtcHomeFilterItem'
 
 const Reply = record({
   userRegisterDays: or(whole, undefined),
-  onlineAdList: or(listOf(QVOtcAdItem), []),
+  onlineAdList: recordsOf(QVOtcAdItem),
   fastAdList: or(listOf(QVOtcAdItem), undefined),
 })
 

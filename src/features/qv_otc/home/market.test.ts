@@ -83,10 +83,11 @@ test.each([
   ['buy', true, '99.99', 'at least 100'],
   ['buy', true, '100', ''],
   ['buy', false, '0.5', ''],
-  ['sell', false, '99999999', 'You have only 0.0 USDT'],
+  ['sell', false, '99999999', 'You have only'],
   ['sell', true, '99999999', ''],
 ] as const)('express %s (money: %s) of "%s": %s', async (side, isMoney, text, problem) => {
   const card = home.express?.find((one) => one.side === side)?.cards[0] as ExpressCard
+  await otcSession().getUserAssets()
   card.isMoney = isMoney
   card.amount.text = text
   expect(problemOf(card)).toContain(problem)

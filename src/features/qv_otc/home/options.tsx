@@ -1,4 +1,5 @@
 import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
@@ -49,8 +50,9 @@ export async function openOptions(button: Element): Promise<void> {
 
 /** Merchants alone have offers of their own. */
 async function openMyAds(): Promise<void> {
+  const isHere = stillHere()
   const user = await otcSession().requestMerchantInfo({ showLoading: true })
-  if (!user) return
+  if (!user || !isHere()) return
   if (isMerchant(user)) await openMyAdPage()
   else if (await ask(localized('home.home_non_merchant_toast'), localized('home.home_action_applicant_merchant')))
     await openMerchantApplyPage()

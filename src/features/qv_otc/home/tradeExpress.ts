@@ -1,4 +1,5 @@
-import { listOf, or, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { QVNetworkError } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
@@ -11,13 +12,12 @@ import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { ask } from '../utils/alerts'
 import { OTCFormatter } from '../utils/OTCFormatter'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { stillHere } from '../utils/stillHere'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
 import { showOTCPaywayDialog } from './OTCPaywayDialog'
 import { otcEventBus, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
 
-const Reply = record({ list: or(listOf(QVOtcAdItem), []) })
+const Reply = record({ list: recordsOf(QVOtcAdItem) })
 
 /** What is wrong with the amount, or ''. */
 export function problemOf({ side, isMoney, amount, available, pair }: ExpressCard): string {
@@ -28,9 +28,10 @@ export function problemOf({ side, isMoney, amount, available, pair }: ExpressCar
       '${type}': localized(isMoney ? 'shortcut.typeAmount' : 'shortcut.typeQuantity'),
     })
   if (side === 'buy') return isMoney && Number(text) < 100 ? localized('shortcut.inputLessHint') : ''
-  if (isMoney || !StringUtil.greaterThanDecStr(text, available ?? '0')) return ''
+  // Where nobody knows, the checks before the order decide.
+  if (isMoney || available === undefined || !StringUtil.greaterThanDecStr(text, available)) return ''
   return localized('shortcut.inputOverBalanceHint', {
-    '${balance}': OTCFormatter.substring(available ?? '0', pair?.numberBixDian ?? 8) ?? '',
+    '${balance}': OTCFormatter.substring(available, pair?.numberBixDian ?? 8) ?? '',
     '${unit}': pair?.currencyType ?? '',
   })
 }

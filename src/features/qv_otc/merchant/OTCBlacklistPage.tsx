@@ -1,7 +1,7 @@
 import { format } from 'date-fns/format'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, number, or, record, textOrEmpty, whole } from 'platform/read'
+import { number, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
@@ -20,7 +20,7 @@ const QVOtcBlackUserModel = record({
   headImg: textOrEmpty,
 })
 type QVOtcBlackUserModel = ReturnType<typeof QVOtcBlackUserModel>
-const BlackUsers = listOf(QVOtcBlackUserModel)
+const BlackUsers = recordsOf(QVOtcBlackUserModel)
 
 const pageSize = 10
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { number, record } from 'platform/read'
+import { done, number, record } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -92,12 +92,12 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
   readonly apply = async (): Promise<void> => {
     // Without an answer the page, opened anew, shows whether the user is a merchant now.
     const look = { title: localized('common.look'), open: () => this.finish() }
-    if (await sendOnce('applyBusiness', {}, () => true, { look, saysDone: true })) await this.finish()
+    if (await sendOnce('applyBusiness', {}, done, { look, saysDone: true })) await this.finish()
   }
 
   private async finish(): Promise<void> {
     // A busy sign would hide what the exchange has just said.
-    await otcSession().requestMerchantInfo()
+    await otcSession().renewMerchantInfo()
     this.close()
   }
 }

@@ -3,6 +3,8 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { Newest } from 'qv_common/utils/Newest'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
@@ -28,16 +30,18 @@ export class OTCMerchantInfoPageState extends PageState {
   user?: QVOtcUser = undefined
   /** The viewer doesn't trade with this one. */
   isBlocked = false
-  /** What the merchant sells, then what the merchant buys. */
-  ads?: readonly (readonly QVOtcAdItem[])[] = undefined
+  /** What the merchant sells, and what the merchant buys. */
+  sells?: readonly QVOtcAdItem[] = undefined
+  buys?: readonly QVOtcAdItem[] = undefined
   failed = false
+  readonly #newest = new Newest()
 
   constructor(private readonly userId: number) {
     super()
   }
 
   override initState(): void {
-    void payWays.load()
+    payWays.loadFor(this)
     // Who is blocked, and who may block, is another thing for another user.
     this.own(reaction(otcSession, this.load, { fireImmediately: true }))
   }
@@ -51,6 +55,7 @@ export class OTCMerchantInfoPageState extends PageState {
   readonly load = async (): Promise<void> => {
     this.failed = false
     const session = otcSession()
+    const counts = this.#newest.ask()
     if (QVUserInfoManager.sharedInstance.isLogin && !session.user) void session.requestMerchantInfo()
     const merchantUserId = String(this.userId)
     const adsOf = (type: '1' | '2') =>
@@ -64,24 +69,28 @@ export class OTCMerchantInfoPageState extends PageState {
       adsOf('2'),
       adsOf('1'),
     ])
-    if (session !== otcSession()) return
+    if (session !== otcSession() || !counts()) return
     if (user) {
       this.user = user.merchantInfo
       this.isBlocked = user.isBlackUser !== 0
     }
+    this.sells = sells?.publishAdList ?? this.sells
+    this.buys = buys?.publishAdList ?? this.buys
     this.failed = !user || !sells || !buys
-    if (sells && buys) this.ads = [sells.publishAdList, buys.publishAdList]
   }
 
   async trade(ad: QVOtcAdItem): Promise<void> {
+    const isHere = stillHere()
     const pair = await findPair(ad)
-    if (!pair) return
+    if (!pair || !isHere()) return
     await tradeOn(ad, pair, { isMoney: !isSale(ad) })
     if (this.mounted) void this.load()
   }
 
   async turnBlock(): Promise<void> {
     if (await blacklisting(this.userId, this.isBlocked)) this.isBlocked = !this.isBlocked
+    this.#newest.change()
+    await this.load()
   }
 }
 
@@ -91,17 +100,8 @@ export const OTCMerchantInfoPage = page(
   (page, { userId }) => (
     <CommonPage useLargeTitle={false} className="px-0" actions={<Actions page={page} userId={userId} />}>
       {page.user && <OTCUserHeader user={page.user} />}
-      {page.failed && !page.ads ? (
-        <CommonStatusView status="networkError" onRetry={page.load} />
-      ) : !page.ads ? (
-        <LoadingView />
-      ) : (
-        <>
-          <h2 className="px-16 pt-16 font-medium text-16">{localized('在线广告')}</h2>
-          {!page.ads.flat().length && <CommonStatusView status="noData" />}
-          {page.ads.map((ads, index) => ads.length > 0 && <Ads key={index} page={page} ads={ads} />)}
-        </>
-      )}
+      <Offers page={page} />
+      {page.failed && <CommonStatusView status="networkError" onRetry={page.load} />}
     </CommonPage>
   ),
 )
@@ -109,6 +109,21 @@ export const OTCMerchantInfoPage = page(
 interface Props {
   page: OTCMerchantInfoPageState
 }
+
+const Offers = observer(({ page }: Props) => {
+  const { sells, buys, failed } = page
+  if (!sells && !buys) return failed ? undefined : <LoadingView />
+  const lists = [sells ?? [], buys ?? []].filter(({ length }) => length)
+  return (
+    <>
+      <h2 className="px-16 pt-16 font-medium text-16">{localized('在线广告')}</h2>
+      {!lists.length && !failed && <CommonStatusView status="noData" />}
+      {lists.map((ads) => (
+        <Ads key={ads[0]?.type} page={page} ads={ads} />
+      ))}
+    </>
+  )
+})
 
 const Ads = observer(({ page, ads }: Props & { ads: readonly QVOtcAdItem[] }) => (
   <section>

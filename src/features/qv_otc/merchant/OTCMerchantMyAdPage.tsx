@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
@@ -11,7 +12,7 @@ import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import { OtcMarketReply, type QVOtcHomeTransPairs, sides } from '../model/OtcMarkets'
 import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isMerchant } from '../model/QVOtcUser'
 import { openMerchantApplyPage, openSetAdPage } from '../openPages'
@@ -82,8 +83,9 @@ class OTCMerchantMyAdPageState extends PageState {
   }
 
   async chooseMarket(): Promise<void> {
+    const isHere = stillHere()
     if (!this.pairs) await this.loadPairs({ showLoading: true })
-    if (!this.pairs) return
+    if (!this.pairs || !isHere()) return
     const all = { identify: '', text: localized('new.currency') }
     const items = this.pairs.map(({ symbol, marketName }) => ({ identify: symbol, text: marketName }))
     const chosen = await QVActionDialog.show([all, ...items], this.market?.symbol ?? '', { maxHeight: 400 })
@@ -91,9 +93,17 @@ class OTCMerchantMyAdPageState extends PageState {
   }
 
   async add(): Promise<void> {
+    const isHere = stillHere()
     const user = await otcSession().getOtcUserInfo({ showLoading: true })
-    if (user && isMerchant(user)) await openSetAdPage()
+    if (!user || !isHere()) return
+    if (isMerchant(user)) await this.openForm()
     else if (await goesToApply()) await openMerchantApplyPage()
+  }
+
+  /** Then shows the side on which something was published. */
+  async openForm(ad?: QVOtcAdItem): Promise<void> {
+    const side = await openSetAdPage({ ad })
+    if (side) this.tabs.select(sides.indexOf(side))
   }
 
   async takeDown({ id }: QVOtcAdItem): Promise<void> {
@@ -155,6 +165,7 @@ const Filter = observer(({ onTap, children }: { onTap: () => void; children: str
 
 const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtcAdItem }) => {
   const buys = isSale(ad)
+  const action = localized(ad.status === 1 ? 'advertising.obtained' : 'advertising.alter')
   const figures = [
     [localized('数量'), ad.amountUnit, ad.amount],
     [localized(buys ? '买入单价' : '卖出单价'), ad.moneyUnit, ad.price],
@@ -183,9 +194,10 @@ const Card = observer(({ page, ad }: { page: OTCMerchantMyAdPageState; ad: QVOtc
           <CommonButton
             buttonSize="SMALL"
             look="gray"
-            onClick={() => (ad.status === 1 ? page.takeDown(ad) : openSetAdPage({ ad }))}
+            aria-label={`${action}: ${localized(buys ? '买入广告' : '卖出广告')} ${ad.marketName}, ${ad.price}`}
+            onClick={() => (ad.status === 1 ? page.takeDown(ad) : page.openForm(ad))}
           >
-            {localized(ad.status === 1 ? 'advertising.obtained' : 'advertising.alter')}
+            {action}
           </CommonButton>
         )}
       </p>

@@ -6,7 +6,7 @@ import { CommonForm } from 'qv_common/widgets/CommonForm'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
-import { amountFormat } from 'qv_common/widgets/textFormats'
+import { amountFormat, amountKeys } from 'qv_common/widgets/textFormats'
 import type { ReactNode } from 'react'
 import { localized } from '../common/localized'
 import { Line } from '../component/Line'
@@ -242,7 +242,7 @@ const Field = observer(({ page, name, title, hint, decimals = 0, unit }: FieldPr
       placeholder={hint}
       controller={page.form.texts[name]}
       format={isRatio ? signed : plain}
-      inputMode={isRatio ? 'text' : 'decimal'}
+      inputMode={isRatio ? 'text' : amountKeys(decimals)}
       maxLength={28}
     >
       {typeof unit === 'string' ? <Unit>{unit}</Unit> : unit}

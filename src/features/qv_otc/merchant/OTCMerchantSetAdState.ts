@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { done } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { TabController } from 'qv_common/widgets/TabController'
@@ -29,7 +30,8 @@ export const cnyPayWays: Record<Side, readonly number[]> = { buy: [1, 2, 3, 15],
 export interface SetAdProps {
   /** The offer to change; without one a new one is made. */
   ad?: QVOtcAdItem
-  close: () => void
+  /** Gets the side of the offer that was published. */
+  close: (side?: Side) => void
 }
 
 export class OTCMerchantSetAdPageState extends PageState {
@@ -61,7 +63,7 @@ export class OTCMerchantSetAdPageState extends PageState {
       () => [this.market],
       (market) => market && untilDone(5000, () => market.loadAverage()),
     )
-    void payWays.load()
+    payWays.loadFor(this)
     void otcSession().getOtcUserInfo()
     void otcSession().getUserAssets()
     void this.load()
@@ -152,7 +154,7 @@ export class OTCMerchantSetAdPageState extends PageState {
       payWay: (isBuy ? this.payWays : this.accounts.map(({ type }) => type)).join(),
       accountIds: isBuy ? undefined : this.accounts.map(({ id }) => id).join(),
     }
-    const look = { title: localized('common.look'), open: () => close() }
-    if (await sendOnce(ad ? 'editAd' : 'publishAd', params, () => true, { look, saysDone: true })) close()
+    const look = { title: localized('common.look'), open: () => close(side) }
+    if (await sendOnce(ad ? 'editAd' : 'publishAd', params, done, { look, saysDone: true })) close(side)
   }
 }

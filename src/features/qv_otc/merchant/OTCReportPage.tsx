@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { withMessage } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -44,7 +45,7 @@ export class OTCReportPageState extends PageState {
       reportedUserId: String(this.props.userId),
       attachments: files.map(({ filePath }) => filePath).join(),
     }
-    if (await OTCNetworkUtils.ask('report', params, () => true, withMessage)) this.props.close()
+    if (await OTCNetworkUtils.ask('report', params, done, withMessage)) this.props.close()
   }
 }
 

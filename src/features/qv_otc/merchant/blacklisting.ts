@@ -1,3 +1,4 @@
+import { done } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { withMessage } from 'qv_common/network/withLoading'
 import { localized } from '../common/localized'
@@ -8,5 +9,5 @@ export async function blacklisting(userId: number, isBlackUser = true): Promise<
   const content = localized(isBlackUser ? '你确定要解除拉黑吗？' : '你确定要拉黑这个商家吗？')
   if (!(await QVCommonHintDialog.showDefaultWithIcon({ content }))) return false
   const method = isBlackUser ? 'deleteBlackUser' : 'addBlackUser'
-  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, () => true, withMessage)) ?? false
+  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, done, withMessage)) ?? false
 }

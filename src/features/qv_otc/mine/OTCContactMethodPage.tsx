@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { or, record, textOrEmpty } from 'platform/read'
+import { done, or, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { withMessage } from 'qv_common/network/withLoading'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -77,7 +77,7 @@ export class OTCContactMethodPageState extends PageState {
   readonly save = async (): Promise<void> => {
     if (!this.fields) return
     const params = Object.fromEntries(this.fields.map(([channel, { text }]) => [channel, text]))
-    if (await OTCNetworkUtils.ask('setOtcUserContact', params, () => true, withMessage)) this.props.close()
+    if (await OTCNetworkUtils.ask('setOtcUserContact', params, done, withMessage)) this.props.close()
   }
 }
 

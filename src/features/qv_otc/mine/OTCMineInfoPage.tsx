@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { withMessage } from 'qv_common/network/withLoading'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
@@ -33,11 +34,11 @@ export class OTCMineInfoPageState extends PageState {
     }
     show(stops)
     const params = { isOpen: stops ? '1' : '0' }
-    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, () => true, withMessage))
+    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, done, withMessage))
     // What was being loaded meanwhile may have come with the old position.
     show(isDone === stops)
     // Without an answer it may have been done all the same.
-    if (!isDone) await session.requestMerchantInfo({ showLoading: true, showErrorToast: false })
+    await session.renewMerchantInfo({ showLoading: !isDone, showErrorToast: false })
   }
 }
 

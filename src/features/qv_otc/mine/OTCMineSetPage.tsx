@@ -8,6 +8,6 @@ import { openMineInfoPage, openPaymentListPage } from '../openPages'
 export const OTCMineSetPage = observer(() => (
   <CommonPage title={localized('支付设置')} useLargeTitle={false} centerTitle>
     <ListRow title={localized('收款方式')} onTap={() => openPaymentListPage()} />
-    <ListRow title={localized('C2C用户中心')} onTap={() => openMineInfoPage()} />
+    <ListRow title={localized('new.p2p_user_center')} onTap={() => openMineInfoPage()} />
   </CommonPage>
 ))

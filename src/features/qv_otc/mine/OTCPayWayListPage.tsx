@@ -32,8 +32,7 @@ export class OTCPayWayListPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    await payWays.load()
-    this.failed = !payWays.items.length
+    this.failed = !(await payWays.load())
   }
 
   get items(): readonly QVOtcPayWay[] {

@@ -1,3 +1,4 @@
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
@@ -39,6 +40,8 @@ export class OTCPaymentListPageState extends PageState {
   failed = false
   /** Who is not verified neither adds nor picks accounts. */
   isBarred = false
+  /** Nobody could tell whether the user is verified. */
+  isUnknown = false
 
   constructor(private readonly props: Props) {
     super()
@@ -48,19 +51,18 @@ export class OTCPaymentListPageState extends PageState {
   override initState(): void {
     // The form of an account needs the user's name.
     void otcSession().getOtcUserInfo()
+    payWays.loadFor(this)
     void this.load()
     void this.checkUser()
   }
 
-  /** Without a connection nobody could tell whether the user is verified either. */
   readonly retry = (): void => {
     void this.load()
-    if (this.isBarred) void this.checkUser()
+    if (this.isUnknown) void this.checkUser()
   }
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    void payWays.load()
     const [reply, banks] = await Promise.all([
       OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showErrorToast: false }),
       getBankList(),
@@ -71,9 +73,12 @@ export class OTCPaymentListPageState extends PageState {
   }
 
   private async checkUser(): Promise<void> {
+    this.isUnknown = false
     const detail = await requestUserDetail()
-    // Who has left is told nothing any more.
+    // Who has gone on to another page is told when they are back, and who has left nothing any more.
+    await when(() => this.visible || !this.mounted)
     if (!this.mounted) return
+    this.isUnknown = !detail
     this.isBarred = !detail || !checkAdvancedAuthen(detail)
     if (this.isBarred || checkIsOpen('password', QVUserInfoManager.sharedInstance.user)) return
     const text = commonLocalized('您尚未设置', { $names: validationText('password') })
@@ -116,7 +121,7 @@ export class OTCPaymentListPageState extends PageState {
 export const OTCPaymentListPage = page(
   (props: Props) => new OTCPaymentListPageState(props),
   (page, { type = 'page' }) => {
-    const { accounts, isBarred } = page
+    const { accounts, isBarred, failed, isUnknown } = page
     const isPage = type === 'page'
     return (
       <CommonPage
@@ -124,14 +129,23 @@ export const OTCPaymentListPage = page(
         useLargeTitle={false}
         centerTitle
         footer={
-          <CommonButton disabled={isBarred || !accounts} onClick={() => (isPage ? page.add() : page.confirm())}>
+          <CommonButton
+            disabled={isBarred || !(isPage || accounts)}
+            onClick={() => (isPage ? page.add() : page.confirm())}
+          >
             {localized(isPage ? '添加收款方式' : '确定')}
           </CommonButton>
         }
       >
-        {accounts?.map((account) => <Account key={account.id} page={page} account={account} isPage={isPage} />) ??
-          (page.failed ? <CommonStatusView status="networkError" onRetry={page.retry} /> : <LoadingView />)}
+        {accounts?.map((account) => (
+          <Account key={account.id} page={page} account={account} isPage={isPage} />
+        ))}
         {accounts?.length === 0 && <NoAccounts />}
+        {failed || isUnknown ? (
+          <CommonStatusView status="networkError" onRetry={page.retry} />
+        ) : (
+          !accounts && <LoadingView />
+        )}
       </CommonPage>
     )
   },

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
@@ -124,7 +125,7 @@ export class OTCPaymentSetPageState extends PageState {
   /** Back to the list, which then shows how things stand. */
   private async finish(method: string, params: Record<string, string | undefined>): Promise<void> {
     const look = { title: localized('common.look'), open: () => this.props.close(true) }
-    if (await sendOnce(method, params, () => true, { look, saysDone: true })) this.props.close(true)
+    if (await sendOnce(method, params, done, { look, saysDone: true })) this.props.close(true)
   }
 }
 

@@ -107,6 +107,13 @@ test('who opens the accounts without a connection can add one after trying again
   await vi.waitFor(() => expect([list.accounts?.length, list.isBarred]).toEqual([3, false]))
 })
 
+test('who has no account yet can add one, also when the answer leaves the empty list out', async () => {
+  exchange.world.otc.accounts.length = 0
+  exchange.trouble({ as: 'sparse', method: 'getOtcUserAccount' })
+  const list = see(new OTCPaymentListPageState({ close: () => {} }))
+  await vi.waitFor(() => expect([list.accounts, list.failed, list.isBarred]).toEqual([[], false, false]))
+})
+
 test('contact details are saved whole, and shown to who trades with the user', async () => {
   const closed = vi.fn()
   const own = see(new OTCContactMethodPageState({ close: closed }))
@@ -134,6 +141,10 @@ test('the switch that stops orders goes back when the exchange refuses', async (
   expect(stops()).toBe(true)
   await sending
   expect(stops()).toBe(false)
+  // Nor does an answer from before the change bring the past back.
+  exchange.trouble({ as: 'wait', method: 'getMerchantInfo', milliseconds: 60 })
+  const late = otcSession().requestMerchantInfo()
   await page.stopOrders(true)
+  await late
   expect(stops()).toBe(true)
 })

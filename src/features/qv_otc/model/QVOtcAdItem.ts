@@ -1,4 +1,4 @@
-import { asText, listOf, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { asText, number, or, record, recordsOf, text, textOrEmpty, truth, whole } from 'platform/read'
 
 /** An offer of somebody. */
 export const QVOtcAdItem = record({
@@ -63,4 +63,4 @@ const signs: Record<string, string> = {
 }
 export const signOf = (fiat: string): string => signs[fiat] ?? ''
 
-export const AdsReply = record({ publishAdList: listOf(QVOtcAdItem) })
+export const AdsReply = record({ publishAdList: recordsOf(QVOtcAdItem) })

@@ -1,4 +1,4 @@
-import { listOf, number, or, record, textOrEmpty } from 'platform/read'
+import { number, or, record, recordsOf, textOrEmpty } from 'platform/read'
 import { payWayName, payWayOf } from '../store/QVOtcPayWayStore'
 
 /** Where money can be sent to somebody. */
@@ -18,6 +18,6 @@ export const QVOtcUserAccount = record({
 })
 export type QVOtcUserAccount = ReturnType<typeof QVOtcUserAccount>
 
-export const AccountsReply = record({ userAccount: or(listOf(QVOtcUserAccount), []) })
+export const AccountsReply = record({ userAccount: recordsOf(QVOtcUserAccount) })
 
 export const accountName = ({ bankName, type }: QVOtcUserAccount): string => bankName || payWayName(payWayOf(type))

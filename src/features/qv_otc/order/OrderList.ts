@@ -1,11 +1,11 @@
-import { listOf, or, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { FilteredList } from 'qv_common/widgets/FilteredList'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
-const Reply = record({ otcOrderList: or(listOf(QVOtcOrderDetail), []) })
+const Reply = record({ otcOrderList: recordsOf(QVOtcOrderDetail) })
 
 interface OrderFilter {
   /** '' for all; then the fiat says nothing. */

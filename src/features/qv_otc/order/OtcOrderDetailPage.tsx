@@ -115,7 +115,13 @@ const Amount = observer(({ page, order }: PartProps) => {
 /** By itself, since it may change ten times a second. */
 const Payee = observer(({ page, order }: PartProps) => (
   <div className="w-full">
-    <QVCollectionInfoCard order={order} account={page.account} payWay={page.payWay} remaining={page.remaining} />
+    <QVCollectionInfoCard
+      order={order}
+      account={page.account}
+      payWay={page.payWay}
+      lacksAccount={page.lacksAccount}
+      remaining={page.remaining}
+    />
   </div>
 ))
 

@@ -6,6 +6,7 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { General, QVNetworkError } from 'qv_common/network/General'
+import { Newest } from 'qv_common/utils/Newest'
 import { localized } from '../common/localized'
 import { cancelled, deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
 import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
@@ -18,6 +19,7 @@ import { showPaymentTips } from './component/PaymentTipsView'
 import { orderTexts } from './orderTexts'
 
 const Reply = record({ otcOrderDetail: QVOtcOrderDetail })
+const sessionNow = () => QVUserInfoManager.sharedInstance.session
 
 /** One order, followed as long as something may happen to it. */
 export class OtcOrderDetailPageState extends PageState {
@@ -26,15 +28,13 @@ export class OtcOrderDetailPageState extends PageState {
   other?: QVOtcUser = undefined
   /** Where the money goes. */
   account?: QVOtcUserAccount = undefined
+  /** It was asked for, and has not come. */
+  lacksAccount = false
   /** The last request brought nothing; with the words of a refusal. */
   failed: boolean | string = false
-  /** The user has done something, and the order has not been seen since. */
-  isBusy = false
-  #asked = 0
-  #answered = 0
-  /** The first request that tells what became of the user's last step. */
-  #news = 0
-  #knowsAccount = false
+  /** A step of the user's that runs, or that is over while the order has not been seen since. */
+  private step?: 'runs' | 'over' = undefined
+  readonly #newest = new Newest()
 
   constructor(
     readonly orderId: number,
@@ -43,6 +43,9 @@ export class OtcOrderDetailPageState extends PageState {
     super()
   }
 
+  get isBusy(): boolean {
+    return !!this.step
+  }
   get side() {
     return this.order && sideOf(this.order)
   }
@@ -77,7 +80,7 @@ export class OtcOrderDetailPageState extends PageState {
 
   override initState(): void {
     const user = QVUserInfoManager.sharedInstance
-    void payWays.load()
+    payWays.loadFor(this)
     this.whileVisible(
       () => [user.isLogin && (!this.order || isLive(this.order)) ? user.session : undefined],
       (session) => (session ? every(5000, this.load) : undefined),
@@ -98,7 +101,7 @@ export class OtcOrderDetailPageState extends PageState {
         () => user.session,
         () => {
           this.order = this.other = this.account = undefined
-          this.#knowsAccount = false
+          this.lacksAccount = false
         },
       ),
     )
@@ -117,23 +120,20 @@ export class OtcOrderDetailPageState extends PageState {
   /** Loads the order anew: every 5 seconds, and after each step of the user's. */
   readonly load = async (): Promise<void> => {
     if (!this.mounted) return
-    this.#asked++
-    const asked = this.#asked
+    const counts = this.#newest.ask()
     const orderId = String(this.orderId)
-    const { session } = QVUserInfoManager.sharedInstance
+    const session = sessionNow()
     const reply = await OTCNetworkUtils.request('getOtcOrderDetail', { orderId }, Reply).catch(General.handleError)
-    if (session !== QVUserInfoManager.sharedInstance.session) return
+    if (session !== sessionNow()) return
     if (reply instanceof QVNetworkError) {
-      this.failed = (reply.code !== '900001' && reply.message) || true
+      this.failed = reply.isUnanswered || reply.message
       return
     }
-    // An answer that was overtaken tells of the past.
-    if (asked < this.#answered) return
+    if (!counts()) return
     const { otcOrderDetail: order } = reply.data
-    this.#answered = asked
-    if (asked >= this.#news) this.isBusy = false
+    if (this.step === 'over') this.step = undefined
     if (order.status !== this.order?.status) this.order = order
-    else void this.loadMissing(order)
+    else this.loadMissing(order)
   }
 
   /**
@@ -141,13 +141,13 @@ export class OtcOrderDetailPageState extends PageState {
    * until the order has come anew.
    */
   async act(step: () => Promise<unknown>): Promise<void> {
-    if (this.isBusy) return
-    this.isBusy = true
-    this.#news = Number.POSITIVE_INFINITY
+    if (this.step) return
+    this.step = 'runs'
     try {
       await step()
     } finally {
-      this.#news = this.#asked + 1
+      this.#newest.change()
+      this.step = 'over'
       await this.load()
     }
   }
@@ -162,24 +162,26 @@ export class OtcOrderDetailPageState extends PageState {
     if (this.mounted && this.visible && this.isPayingCustomer) void showPaymentTips()
   }
 
-  /** Nobody can pay without the account, so what failed is asked for again. */
-  private async loadMissing(order: QVOtcOrderDetail): Promise<void> {
+  /** Nobody can pay without the account, so it is asked for until it is there. */
+  private loadMissing(order: QVOtcOrderDetail): void {
     const quiet = { showErrorToast: false }
-    if (hasPayee(order) && !this.#knowsAccount) void this.loadAccount(quiet)
+    if (hasPayee(order) && !this.account) void this.loadAccount(quiet)
     if (!this.other) void this.loadOther(String(sideOf(order).other.userId), quiet)
-    await payWays.load()
   }
 
   private async loadAccount(options = {}): Promise<void> {
+    const session = sessionNow()
     const orderId = String(this.orderId)
     const reply = await OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId }, AccountsReply, options)
-    this.#knowsAccount ||= !!reply
+    if (session !== sessionNow()) return
     this.account = reply?.userAccount[0] ?? this.account
+    this.lacksAccount = !this.account
   }
 
   private async loadOther(merchantUserId: string, options = {}): Promise<void> {
+    const session = sessionNow()
     const reply = await OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply, options)
-    this.other = reply?.merchantInfo ?? this.other
+    if (session === sessionNow()) this.other = reply?.merchantInfo ?? this.other
   }
 
   /** Who leaves now may have paid without saying so. */

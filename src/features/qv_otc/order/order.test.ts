@@ -1,10 +1,17 @@
 import { shown } from 'platform/forTests'
+import { Route } from 'platform/Route'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../exchange/forTests'
 import { localized } from '../common/localized'
+import { OtcMarketReply } from '../model/OtcMarkets'
+import { AdsReply } from '../model/QVOtcAdItem'
 import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
+import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
+import { tradeOn } from '../utils/tradeOn'
 import { actionsOf } from './component/OrderActions'
 import { OtcOrderDetailPageState } from './OtcOrderDetailState'
 
@@ -87,7 +94,6 @@ test('who may have paid is asked before the page closes', async () => {
     toFutures: false,
     channel: 0,
   })
-  const { QVNavigator } = await import('qv_common/navigator/QVNavigator')
   const close = vi.fn()
   const page = await openOrder(order.id, close)
   const leaves = () => !QVNavigator.stack.at(-1)?.stays?.()
@@ -126,6 +132,10 @@ test('the account to pay to is asked for until it comes', async () => {
   const page = await openOrder(sale?.id ?? 0)
   await vi.waitFor(() => expect(page.other).toBeDefined())
   expect(page.account).toBeUndefined()
+  // An answer that has none ends the asking as little as a failure.
+  vi.spyOn(OTCNetworkUtils, 'ask').mockResolvedValueOnce({ userAccount: [] })
+  await page.load()
+  expect([page.account, page.lacksAccount]).toEqual([undefined, true])
   await page.load()
   await vi.waitFor(() => expect(page.account?.realName).toBe('Li Ming'))
 })
@@ -139,4 +149,27 @@ test('who signs in next sees nothing of an order that is not theirs', async () =
   expect(page.order).toBeUndefined()
   await page.load()
   expect([page.order, page.failed]).toEqual([undefined, 'There is no such order'])
+})
+
+test('who has gone on while an order is placed is told of it, and stays where they are', async () => {
+  await signIn(exchange, 'contest')
+  const { transPairs } = (await OTCNetworkUtils.request('getOtcMarket', {}, OtcMarketReply)).data
+  const about = { merchantUserId: '10013', type: '2', status: '1', pageIndex: '1', pageSize: '50' }
+  const { publishAdList } = (await OTCNetworkUtils.request('getPublishAdList', about, AdsReply)).data
+  const ad = publishAdList.find(({ marketName }) => marketName === 'USDT/CNY')
+  const pair = transPairs.find(({ marketName }) => marketName === 'USDT/CNY')
+  if (!ad || !pair) throw new Error('Nobody sells')
+  const toasts = vi.spyOn(CommonToast, 'show')
+  const order = { isBuy: '1', adId: `${ad.id}`, price: ad.price, amount: '500', amountType: '2', payWay: '1' }
+  for (const goesOn of [true, false]) {
+    exchange.trouble({ as: 'wait', method: 'doOtcOrder', milliseconds: 60 })
+    const trading = tradeOn(ad, pair)
+    if (!goesOn) await answer('QVCommonHintDialog', false)
+    await answer('QVOTCConfirmDialog', { ...order, orderChannel: '0', buyAcctType: '0' })
+    await new Promise((resolve) => setTimeout(resolve, 20))
+    if (goesOn) void QVNavigator.push(new Route('', { name: 'Other' }))
+    await trading
+    expect(QVNavigator.stack.at(-1)?.options.name).toBe(goesOn ? 'Other' : 'OTCOrderDetail')
+  }
+  expect(toasts.mock.calls).toEqual([['Order placed. You find it in your list of orders.']])
 })

@@ -1,5 +1,6 @@
-import { observed } from 'platform/PageState'
+import { observed, type PageState } from 'platform/PageState'
 import { listOf, number, or, record, text } from 'platform/read'
+import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { Localized } from 'qv_localizable/Localized'
 import { localized } from '../common/localized'
@@ -42,21 +43,30 @@ class QVOtcPayWayStore {
   async initPaywayInfo(): Promise<boolean> {
     const kept = keptItems()
     const ver = kept.length ? defaultQVCacheManager.getData(versionKey, '0') : '0'
-    const { payway, ver: newest } = (await OTCNetworkUtils.ask('getOtcPayway', { ver }, Reply)) ?? {}
-    const items = payway?.items ?? kept
+    const options = { showErrorToast: false }
+    const { payway, ver: newest } = (await OTCNetworkUtils.ask('getOtcPayway', { ver }, Reply, options)) ?? {}
+    const items = payway?.items.length ? payway.items : kept
     if (!items.length) return false
     this.items = items
-    if (payway) {
+    if (payway?.items.length) {
       defaultQVCacheManager.saveData(versionKey, String(newest))
       defaultQVCacheManager.saveData(listKey, JSON.stringify(payway.received))
     }
     return true
   }
 
-  /** Asks the exchange only when nothing is here and nothing is kept. */
-  async load(): Promise<void> {
+  /** Asks the exchange only when nothing is here and nothing is kept. It tells whether there are any. */
+  async load(): Promise<boolean> {
     if (!this.items.length) this.items = keptItems()
-    if (!this.items.length) await this.initPaywayInfo()
+    return this.items.length > 0 || this.initPaywayInfo()
+  }
+
+  /** For the set-up of a page that needs them: asks until they are here. */
+  loadFor(page: PageState): void {
+    page.whileVisible(
+      () => [],
+      () => untilDone(5000, () => this.load()),
+    )
   }
 }
 export const payWays = observed(new QVOtcPayWayStore())

@@ -1,7 +1,8 @@
 import { observed } from 'platform/PageState'
-import { listOf, or, record, text, truth, whole } from 'platform/read'
+import { listOf, or, record, recordsOf, text, truth, whole } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Newest } from 'qv_common/utils/Newest'
 import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
 import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
@@ -17,7 +18,7 @@ const OTCCoinBalance = record({
   unitTag: text,
 })
 type OTCCoinBalance = ReturnType<typeof OTCCoinBalance>
-const Assets = record({ userAccount: record({ balances: listOf(OTCCoinBalance), totalInRmb: or(text, '--') }) })
+const Assets = record({ userAccount: record({ balances: recordsOf(OTCCoinBalance), totalInRmb: or(text, '--') }) })
 const Coins = listOf(OTCCoinBalance)
 
 /** What one user has and is in the trade between people. Another session gets another object. */
@@ -28,18 +29,36 @@ class OtcSession {
   /** For how many days the user has been trading here; nothing until a list of offers has told. */
   registerDays?: number = undefined
   #request?: Promise<QVOtcUser | undefined>
+  readonly #users = new Newest()
+  readonly #assets = new Newest()
 
   /** The user's own record as others see it; callers at the same time share one request. */
   requestMerchantInfo(options = {}): Promise<QVOtcUser | undefined> {
+    return this.#request ?? this.askUser(options)
+  }
+
+  /** For after a change of it, also one of which nobody knows whether it was made. */
+  renewMerchantInfo(options = {}): Promise<QVOtcUser | undefined> {
+    this.#users.change()
+    return this.askUser(options)
+  }
+
+  private askUser(options: object): Promise<QVOtcUser | undefined> {
     const merchantUserId = QVUserInfoManager.sharedInstance.userId
-    this.#request ??= OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply, options).then(
-      (reply) => {
-        this.#request = undefined
-        this.user = reply?.merchantInfo ?? this.user
-        return reply?.merchantInfo
-      },
-    )
-    return this.#request
+    const counts = this.#users.ask()
+    const request: Promise<QVOtcUser | undefined> = OTCNetworkUtils.ask(
+      'getMerchantInfo',
+      { merchantUserId },
+      MerchantReply,
+      options,
+    ).then((reply) => {
+      if (this.#request === request) this.#request = undefined
+      if (reply && counts()) this.user = reply.merchantInfo
+      // Whoever asked before a change gets what is true after it.
+      return this.#request ?? (reply && this.user)
+    })
+    this.#request = request
+    return request
   }
 
   /** The same record, from here when it is here. */
@@ -50,11 +69,12 @@ class OtcSession {
   /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
     const quiet = { showErrorToast: false }
-    const [assets, coins] = await Promise.all([
+    const counts = this.#assets.ask()
+    const [assets, coins = []] = await Promise.all([
       OTCNetworkUtils.ask('getUserAssets', {}, Assets, { host: 'vip', ...quiet }),
       OTCNetworkUtils.ask('supportCurrencyList', {}, Coins, { host: 'coin', ...quiet }),
     ])
-    if (assets && coins) {
+    if (assets && counts()) {
       const { balances, totalInRmb } = assets.userAccount
       const held = new Set(balances.map(({ currencyType }) => currencyType))
       this.balances = [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))]

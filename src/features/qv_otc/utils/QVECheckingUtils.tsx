@@ -1,8 +1,9 @@
 import { number, or, record, truth } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
-import { NumUtil } from 'qv_common/utils/NumUtil'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
@@ -19,7 +20,6 @@ import { openOrderHomePage, openPaymentListPage } from '../openPages'
 import { otcSession } from '../store/session'
 import { ask, notice } from './alerts'
 import { OTCNetworkUtils } from './OTCNetworkUtils'
-import { stillHere } from './stillHere'
 
 const FirstStep = record({ isSetNickname: or(truth, false), isSetAccount: or(truth, false) })
 const Unfinished = record({
@@ -80,7 +80,8 @@ export async function checkOTCTradeConditionPass(ad: QVOtcAdItem): Promise<boole
 
   if (!balances) return offline()
   const available = otcSession().balanceOf(ad.amountUnit)
-  if (NumUtil.greaterOrEqualDecStr(available, ad.minAmount || '0')) return true
+  // The exchange computes the least amount from money, and rounds.
+  if (StringUtil.toNumber(available) - StringUtil.toNumber(ad.minAmount) > -1e-10) return true
   return refuse(localized('confirm.insufficient_balance', { '${balance}': `${available} ${ad.amountUnit}` }))
 }
 
@@ -138,8 +139,9 @@ export function checkBindEmail({ email }: MyselfDetailBean): boolean {
 
 /** As above, but a check that is running will do. */
 export async function newCheckAdvancedAuthen(): Promise<boolean> {
+  const isHere = stillHere()
   const detail = await requestUserDetail({ showLoading: true })
-  if (!detail) return false
+  if (!detail || !isHere()) return false
   return hasAdvancedAuthen(detail) || isUnderReview(detail) || certify('home.otc_advanced_hint')
 }
 

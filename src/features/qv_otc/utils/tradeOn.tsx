@@ -1,6 +1,7 @@
 import { record } from 'platform/read'
-import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
+import { showQVEActionDialogUntilAnimateFinish, stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { localized } from '../common/localized'
 import type { OrderFormProps } from '../component/OrderForm'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
@@ -36,7 +37,9 @@ async function makeOrderProcess(
 
 /** The whole way: who is signed out signs in, the checks, the order, and then its own page. */
 export const tradeOn = signedIn(async (ad: QVOtcAdItem, pair: QVOtcHomeTransPairs, begun?: Begun): Promise<void> => {
+  const isHere = stillHere()
   if (!(await checkOTCTradeConditionPass(ad))) return
   const order = await makeOrderProcess(ad, pair, begun)
-  if (order) void openOrderDetailPage({ orderId: order.id })
+  if (order && isHere()) void openOrderDetailPage({ orderId: order.id })
+  else if (order) CommonToast.show(localized('order.placed'))
 })

@@ -1,4 +1,4 @@
-import { listOf, number, or, record, textOrEmpty } from 'platform/read'
+import { number, or, record, recordsOf, textOrEmpty } from 'platform/read'
 import { localized } from '../../common/localized'
 
 /** Why somebody appeals, by the exchange's codes and in the order of the list. */
@@ -34,4 +34,4 @@ export type QVOTCAppealReplyItem = ReturnType<typeof QVOTCAppealReplyItem>
 
 /** An order about which nobody has complained has none. */
 export const AppealReply = record({ otcAppeal: or(QVOTCAppealItem, undefined) })
-export const StatementsReply = record({ otcAppealDetails: listOf(QVOTCAppealReplyItem) })
+export const StatementsReply = record({ otcAppealDetails: recordsOf(QVOTCAppealReplyItem) })

@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { withLoading } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
@@ -54,7 +55,7 @@ export class QVOTCAppealSubmitState extends PageState {
       }
       // The page left behind shows how things stand.
       const look = { title: localized('order.see_order'), open: () => close(true) }
-      return sendOnce(id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, () => true, {
+      return sendOnce(id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, done, {
         look,
         saysDone: true,
       })

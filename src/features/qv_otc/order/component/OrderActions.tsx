@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { localized } from '../../common/localized'
 import {
   appealing,
@@ -64,7 +65,10 @@ const cancel: Action = {
   run: async (order) => {
     const hint = sideOf(order).isMerchant ? 'tips.merchant_cancel_order' : 'order.cancel_order_hint'
     if (!(await ask(localized(hint), localized('order.cancel_order'), localized('order.think_again')))) return false
-    if (order.appealId === undefined) return false
+    if (order.appealId === undefined) {
+      CommonToast.show(localized('order.order_info_error'))
+      return false
+    }
     // Who has paid already proves that it is really them.
     const proofs = order.status === waitPay ? { dynamicCode: '' } : await askProofs('dynamic')
     if (!proofs) return false

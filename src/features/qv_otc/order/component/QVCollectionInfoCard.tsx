@@ -19,6 +19,8 @@ interface Props {
   order: QVOtcOrderDetail
   account?: QVOtcUserAccount
   payWay?: QVOtcPayWay
+  /** The account was asked for, and has not come. */
+  lacksAccount?: boolean
   /** Until the deadline, in milliseconds. */
   remaining: number
 }
@@ -69,7 +71,7 @@ function headOf(account?: QVOtcUserAccount, payWay?: QVOtcPayWay): [title: strin
   return [payWayName(payWay), place]
 }
 
-const CollectionDetails = observer(({ order, account, payWay }: Omit<Props, 'remaining'>) => {
+const CollectionDetails = observer(({ order, account, payWay, lacksAccount }: Omit<Props, 'remaining'>) => {
   const isMasked = !isLive(order)
   const isOff = order.status === 6 || order.status === 7
   const [title, place] = isOff
@@ -80,6 +82,9 @@ const CollectionDetails = observer(({ order, account, payWay }: Omit<Props, 'rem
   return (
     <div className="flex flex-1 flex-col gap-16 p-20">
       <div className="flex flex-col gap-4 pr-40">
+        {lacksAccount && !isMasked && sideOf(order).isPayer && (
+          <p className="text-pretty text-14">{localized('order.no_account_yet')}</p>
+        )}
         <Line text={title} toast="order.copy_complete_pay_method" className="font-bold text-18" />
         <Line
           text={place}

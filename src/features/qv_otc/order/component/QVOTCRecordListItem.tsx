@@ -37,13 +37,15 @@ export const QVOTCRecordListItem = observer(({ order }: { order: QVOtcOrderDetai
         <span className="min-w-0 truncate text-14 text-white02">{nickName}</span>
         <span className="ml-auto shrink-0">{order.orderTimeShow}</span>
       </span>
-      <span className="grid w-full grid-cols-[auto_auto_auto] justify-between gap-12">
-        {figures.map(([label, value]) => (
-          <span key={label} className="min-w-0 break-words last:text-right">
-            {label}
-            <span className="mt-2 block text-white01">{value}</span>
-          </span>
-        ))}
+      <span className="block w-full">
+        <span className="grid w-full grid-cols-[auto_auto_auto] justify-between gap-12">
+          {figures.map(([label, value]) => (
+            <span key={label} className="min-w-0 break-words last:text-right">
+              {label}
+              <span className="mt-2 block text-white01">{value}</span>
+            </span>
+          ))}
+        </span>
       </span>
     </button>
   )
