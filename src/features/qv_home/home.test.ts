@@ -68,9 +68,9 @@ test('a banner leads to the present site, whatever name the site had, or to an a
     whiteModeSrcUrl: '',
     jumpUrl: 'flutter://a/b?{"detailId":2001,"page":"NoticeDetail"}',
   }
-  await openBanner(notice)
+  openBanner(notice)
   await close('QVNoticeDetailPage')
-  await openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
+  openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
   expect(opened).not.toHaveBeenCalled()
 })
 

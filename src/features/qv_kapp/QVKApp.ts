@@ -1,3 +1,4 @@
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 
@@ -8,7 +9,10 @@ export class QVKApp extends QVFeatureModule {
 
   override readonly interfaces = {
     openKApp: fromLinks(
-      signedIn(async (appId: unknown = '') => (await manager()).openKAppById(String(appId))),
+      signedIn(async (appId: unknown = '') => {
+        const isHere = stillHere()
+        return (await manager()).openKAppById(String(appId), isHere)
+      }),
       'appId',
     ),
     getKappList: async () => (await manager()).getKappList(),

@@ -1,9 +1,10 @@
+import { reaction } from 'mobx'
 import { record, textOrEmpty } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './page/pushPages'
 import { closeLogin } from './utils/closeLogin'
 
@@ -14,7 +15,7 @@ export class QvLogin extends QVFeatureModule {
   readonly moduleName = 'qv_login'
 
   override readonly pages = {
-    LoginPage: () => pushLoginPage(),
+    LoginPage: fromLinks(() => pushLoginPage()),
 
     /** Without a log-in page under it, as the home tab's reminder opens it. */
     QVSignupPage: () => pushSignupPage({ fromRegisterReminder: true }),
@@ -33,8 +34,12 @@ export class QvLogin extends QVFeatureModule {
   override async setup(): Promise<void> {
     await super.setup()
     General.addProxy(onSessionEnd)
-    // Wherever the sign-in came from: another window may have been quicker.
-    QVUserInfoManager.sharedInstance.addObserver({ didLoginSuccess: closeLogin })
+    // Another window may have been quicker. A session that is only confirmed is no new one.
+    const manager = QVUserInfoManager.sharedInstance
+    reaction(
+      () => manager.session,
+      () => manager.isLogin && closeLogin(),
+    )
   }
 }
 

@@ -9,7 +9,7 @@ export class QVNotice extends QVFeatureModule {
   }
 
   override readonly pages = {
-    QVNoticePage: async () => (await import('./page/openPages')).openNoticePage(),
+    QVNoticePage: fromLinks(async () => (await import('./page/openPages')).openNoticePage()),
     /** A notice that somebody has sent into a chat. */
     QVNoticeDetail: fromLinks(async (params: PageParams) => (await import('./page/openPages')).openSentNotice(params)),
   }

@@ -1,5 +1,6 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { General } from 'qv_common/network/General'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
@@ -58,6 +59,14 @@ test('another user sees nothing of the one before, also when an answer comes lat
   expect(new Set(inbox().notices?.map(({ userName }) => userName))).toEqual(new Set(['new@example.com']))
   await session.logout()
   expect(await fetchNewestNotice()).toBeUndefined()
+})
+
+test('all who ask while an answer is on its way share the next one', async () => {
+  await signIn(exchange, 'white')
+  const requests = vi.spyOn(General, 'doRequest')
+  await Promise.all(Array.from({ length: 9 }, inbox().refresh))
+  expect(requests.mock.calls.filter(([, method]) => method === 'getNotifyNew')).toHaveLength(2)
+  requests.mockRestore()
 })
 
 test('without a network the kept notices are there; without any, the page can try again', async () => {

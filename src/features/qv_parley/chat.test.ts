@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { pushPage } from 'qv_common/navigator/QVNavigator'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -65,6 +66,10 @@ test('the list belongs to who is signed in, and follows what is said', async () 
   expect(sent('enterChatWithType')).toEqual([
     { chatId: '7', chatType: '5', chatName: 'BTC', avatar: '', currencyAmount: '2.5' },
   ])
+  const late = btc && page.enter(btc)
+  void pushPage('Where the user has gone meanwhile', () => null)
+  await late
+  expect(sent('enterChatWithType')).toHaveLength(1)
 
   list = []
   const answer = host.calls.length

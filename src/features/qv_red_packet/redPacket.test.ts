@@ -92,6 +92,20 @@ test('a packet that is paid for is put into its chat without being paid again', 
   expect(addRedPacketMessage).toHaveBeenLastCalledWith(expect.objectContaining({ chaterId: partner, chaterType: '1' }))
 })
 
+test('a host that does not say whether the packet is in its chat keeps nobody on the page', async () => {
+  const page = await openChatPacket()
+  addRedPacketMessage.mockReturnValueOnce(new Promise(() => {}))
+  const sent = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  await prove()
+  await vi.waitFor(() => expect(addRedPacketMessage).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(5000)
+  await sent
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('Home')
+})
+
 test('a packet whose answer is lost is found, reaches its chat, and is not sent twice', async () => {
   const earlier = { owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: '' }
   const [usdt] = exchange.world.coins.values()
@@ -170,13 +184,30 @@ test('a packet for whoever scans its code is paid from the spot account, and the
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog'))
 })
 
-test('a coupon is given once, although its chat hears of it only at the second tap', async () => {
-  const page = openPage(
-    new CouponRedPacketSendState(
-      CouponPlace({ chaterId: partner, redPacketType: '3', receiveKUserId: partner, senderUid: me }),
-    ),
-  )
+async function openCoupon(): Promise<CouponRedPacketSendState> {
+  const place = CouponPlace({ chaterId: partner, redPacketType: '3', receiveKUserId: partner, senderUid: me })
+  const page = openPage(new CouponRedPacketSendState(place))
   await vi.waitFor(() => expect(page.coupon?.name).toBe('USDT'))
+  return page
+}
+
+test('a coupon whose answer is lost is not given again without a question', async () => {
+  const page = await openCoupon()
+  page.amount.text = '20'
+  loseAnswer(/sendCoupon/)
+  const sent = page.send()
+  await prove('123456', '222222')
+  await sent
+  QVNavigator.pop()
+  const again = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog'))
+  QVNavigator.pop()
+  await again
+  expect([QVNavigator.stack.at(-1)?.options.name, spent()]).toEqual(['The page under test', ['20']])
+})
+
+test('a coupon is given once, although its chat hears of it only at the second tap', async () => {
+  const page = await openCoupon()
   const before = balance(me, 'coupons bonus', 'USDT')
   page.amount.text = '1000'
   await page.send()

@@ -3,7 +3,8 @@ import { otherWindows } from 'platform/windows'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { signedIn } from 'qv_common/utils/signedIn'
+import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { answerHost, getMacAddress } from './common/nativeHost'
 import { openBiometricsUnlockPage, openGestureUnlockPage } from './page/lockPages'
 
@@ -60,7 +61,7 @@ export class QVUsercenter extends QVFeatureModule {
     Home: async () => (await pages()).openUserCenterPage(),
     BiometricsUnlock: (params: object) => openBiometricsUnlockPage({ kind: kindOf(params) }),
     GestureUnlock: () => openGestureUnlockPage({ type: 'Unlock' }),
-    QVUserCertification: () => openVerification(),
+    QVUserCertification: fromLinks(signedIn(() => openVerification())),
     showTransitionPage: () => openVerification({ isBackToRoot: true }),
     SetUserNikename: async () => (await pages()).openSetNickNamePage(),
     emailAuth: async () => (await pages()).openSafeAuthStatePage({ type: 'email' }),

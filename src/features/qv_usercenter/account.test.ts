@@ -68,7 +68,7 @@ test('an upload that breaks leaves the avatar; one that ends under another accou
     ])
   }
   await saveAvatar(picture)
-  expect(session.userInfo?.headUrl).toMatch(/^https:.*\/files\/\d+$/)
+  expect(session.userInfo?.headUrl).toMatch(/^https:.*\/files\/[\w-]+$/)
   expect(person('full')?.headUrl).toBe(session.userInfo?.headUrl)
 
   exchange.trouble({ method: 'one', as: 'wait', milliseconds: 50 })

@@ -5,6 +5,7 @@ import { askOnce } from 'qv_common/network/askOnce'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { HtmlView } from 'qv_common/webview/HtmlView'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
+import { LinkWarning } from 'qv_common/widgets/LinkWarning'
 
 /** What the link in a chat says of the article. */
 const NewsItem = record({
@@ -13,12 +14,14 @@ const NewsItem = record({
   contentSub: textOrEmpty,
   createTime: or(whole, 0),
 })
-const NewsDetail = record({ title: text, contentSub: text, createTime: whole, content: text })
+const NewsDetail = record({ title: text, contentSub: textOrEmpty, createTime: whole, content: textOrEmpty })
 type NewsDetail = ReturnType<typeof NewsDetail>
 const Reply = record({ news: NewsDetail })
 
 class NewsDetailState extends PageState {
   detail: NewsDetail
+  /** The exchange has sent the article; until then its link says what it is about. */
+  isKnown = false
 
   constructor(private readonly item: ReturnType<typeof NewsItem>) {
     super()
@@ -35,18 +38,21 @@ class NewsDetailState extends PageState {
   private async load(): Promise<boolean> {
     const { newsId } = this.item
     const reply = await askOnce(`news${newsId}`, 'news', 'getNewsContent', { newsId }, Reply)
-    this.detail = reply?.news ?? this.detail
-    return !!reply
+    if (!reply) return false
+    this.detail = reply.news
+    this.isKnown = true
+    return true
   }
 }
 
 /** An article that somebody has sent into a chat. */
 export const CommunityMessageNewsDetailView = page(
   ({ item }: { item: unknown }) => new NewsDetailState(NewsItem(item)),
-  ({ detail: { title, createTime, contentSub, content } }) => (
+  ({ isKnown, detail: { title, createTime, contentSub, content } }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar useLargeTitle={false} />
       <article className="min-h-0 grow overflow-y-auto px-20 pb-24">
+        {!isKnown && <LinkWarning />}
         <h1 className="font-bold text-26 text-white01 leading-[1.25]">{title}</h1>
         {createTime > 0 && (
           <time className="my-10 block text-12 text-white02">{QVDateUtils.formatTimestamp(createTime)}</time>

@@ -2,22 +2,23 @@ import { at, listOf, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askOnce } from 'qv_common/network/askOnce'
 import { General } from 'qv_common/network/General'
+import type { ShownOptions } from 'qv_common/network/withLoading'
 import { Localized } from 'qv_localizable/Localized'
 import { BannerItem, Launcher, NoticeItem } from '../model/home'
 
 const pId = () => QVUserInfoManager.sharedInstance.user.pId ?? ''
 
-const Latest = record({ list: at('publicNotice.notifyList', or(listOf(NoticeItem), undefined)) })
+const Latest = record({ list: at('publicNotice.notifyList', or(listOf(NoticeItem), null)) })
 const Detail = record({ notifyDetail: NoticeItem })
 
-/** What the exchange shows on the home page. Each gives nothing when it fails. */
+/** What the exchange shows on the home page. Each gives null for what it leaves out, and nothing when it fails. */
 export const QVHomeRequest = {
-  requestBanner: () => General.ask('vip', 'getBanners', { appId: '1', pId: pId() }, or(listOf(BannerItem), undefined)),
+  requestBanner: () => General.ask('vip', 'getBanners', { appId: '1', pId: pId() }, or(listOf(BannerItem), null)),
 
-  requestNotice: async () => (await General.ask('vip', 'getLastPublicNotice', {}, Latest))?.list,
+  requestNotice: async () => (await General.ask('vip', 'getLastPublicNotice', {}, or(Latest, { list: null })))?.list,
 
-  requestLocalLauncher: () =>
-    General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, undefined)),
+  requestLocalLauncher: (shown?: ShownOptions) =>
+    General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, Launcher({})), shown),
 
   async getNotifyDetail(id: number): Promise<NoticeItem | undefined> {
     const params = { detailId: String(id), notifyId: '0', type: '2001', isRead: 'true' }

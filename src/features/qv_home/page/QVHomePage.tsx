@@ -41,15 +41,16 @@ export const QVHomePage = page(
 
 /** index.html takes it away for a device on which an account has been used. */
 const RegisterReminder = observer(() => (
-  <button
-    type="button"
-    data-reminder
-    className="mx-15 mb-12 flex h-40 w-345 items-center justify-center gap-4 rounded-4 bg-main text-16 text-label pressed:opacity-60"
-    onClick={() => void QVModuleService.pushPage('qv_login', 'QVSignupPage')}
-  >
-    {localized('立即注册 / 登录')}
-    <Arrow className="size-18" />
-  </button>
+  <div data-reminder className="px-15 pb-12">
+    <button
+      type="button"
+      className="flex h-40 w-full items-center justify-center gap-4 rounded-4 bg-main text-16 text-label pressed:opacity-60"
+      onClick={() => void QVModuleService.pushPage('qv_login', 'QVSignupPage')}
+    >
+      {localized('立即注册 / 登录')}
+      <Arrow className="size-18" />
+    </button>
+  </div>
 ))
 
 /** Two rows of signs stand there until the functions come. */

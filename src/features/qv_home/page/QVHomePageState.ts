@@ -7,7 +7,9 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { withErrors } from 'qv_common/network/withLoading'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { Localized } from 'qv_localizable/Localized'
@@ -81,7 +83,7 @@ export class QVHomePageState extends PageState {
     void QVCommonHintDialog.show({ title: localized('警告'), content, ...shown })
   }
 
-  /** What cannot be loaded stays as it is. False when nothing could. */
+  /** What the exchange leaves out, or can't be loaded, stays as it is. False when it answers nothing. */
   async load(): Promise<boolean> {
     const { language } = Localized
     const [banners, notices, launcher] = await Promise.all([
@@ -99,7 +101,7 @@ export class QVHomePageState extends PageState {
     })
     for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
     if (notices) CacheHelper.saveNoticeToCache(notices)
-    return !!(banners || notices || launcher)
+    return [banners, notices, launcher].some((part) => part !== undefined)
   }
 
   private take({ defaultFuncList, typeFuncList, firstActivityList, secActivityList }: Launcher): void {
@@ -127,12 +129,13 @@ export class QVHomePageState extends PageState {
 
   /** All functions by kinds, as they are at this moment. */
   readonly openFunctions = async (): Promise<void> => {
-    const launcher = await QVHomeRequest.requestLocalLauncher()
+    const isHere = stillHere()
+    const launcher = await QVHomeRequest.requestLocalLauncher(withErrors)
     if (!launcher) return
     const isEmpty = Object.values(launcher).every((part) => part === undefined)
     if (isEmpty) void this.onRefresh()
     else if (!launcher.typeFuncList) return
     this.typeFuncList = launcher.typeFuncList ?? this.typeFuncList
-    if (this.typeFuncList) void openFuncListPage({ typeFuncList: this.typeFuncList })
+    if (this.typeFuncList && isHere()) void openFuncListPage({ typeFuncList: this.typeFuncList })
   }
 }

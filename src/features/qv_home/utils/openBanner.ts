@@ -1,6 +1,5 @@
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { QVHomeRequest } from '../common/QVHomeRequest'
 import type { BannerItem } from '../model/home'
 import { openNoticeDetailPage } from '../page/openPages'
 import { openLink } from './openLink'
@@ -21,10 +20,9 @@ export function bannerLink(jumpUrl: string): string {
   return oldSites.reduce((link, old) => link.toLowerCase().replace(old, () => site), link.toLowerCase())
 }
 
-export async function openBanner({ jumpUrl }: BannerItem): Promise<void> {
+export function openBanner({ jumpUrl }: BannerItem): void {
   if (jumpUrl.includes('NoticeDetail')) {
     const id = noticeIn(jumpUrl)
-    const notice = id === undefined ? undefined : await QVHomeRequest.getNotifyDetail(id)
-    if (notice) void openNoticeDetailPage({ notice })
+    if (id !== undefined) void openNoticeDetailPage({ id })
   } else if (jumpUrl) openLink(bannerLink(jumpUrl))
 }

@@ -17,25 +17,26 @@ export const HomeBanners = observer(({ banners, isLoaded }: Props) => {
   if (!isLoaded)
     return (
       <div className="h-166 px-15">
-        <img src={place} alt="" className="h-152 w-345 rounded-10 bg-dark03 object-cover" />
+        <img src={place} alt="" className="h-152 w-full rounded-10 bg-dark03 object-cover" />
       </div>
     )
   if (!banners.length) return
   return (
     <CardSwiper key={banners.map(({ srcUrl }) => srcUrl).join()} className="h-166">
       {banners.map((banner, index) => (
-        <button
-          key={banner.srcUrl}
-          type="button"
-          aria-label={banner.title || `${localized('活动')} ${index + 1}`}
-          className="mx-15 h-full w-345 overflow-hidden rounded-10 pressed:opacity-80"
-          onClick={() => void openBanner(banner)}
-        >
-          <CommonImage
-            src={(ThemeManager.style === 'light' && banner.whiteModeSrcUrl) || banner.srcUrl}
-            className="size-full object-cover"
-          />
-        </button>
+        <div key={banner.srcUrl} className="h-full px-15">
+          <button
+            type="button"
+            aria-label={banner.title || `${localized('活动')} ${index + 1}`}
+            className="size-full overflow-hidden rounded-10 pressed:opacity-80"
+            onClick={() => openBanner(banner)}
+          >
+            <CommonImage
+              src={(ThemeManager.style === 'light' && banner.whiteModeSrcUrl) || banner.srcUrl}
+              className="size-full object-cover"
+            />
+          </button>
+        </div>
       ))}
     </CardSwiper>
   )

@@ -1,6 +1,6 @@
-import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { page } from 'platform/PageState'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { TurningState } from 'qv_common/widgets/TurningState'
 import { Localized } from 'qv_localizable/Localized'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
@@ -16,15 +16,12 @@ function noticeAddress(): string {
   return site && `${site}/${Localized.language === 'zh' ? 'cn' : 'en'}/message/notice`
 }
 
-class NoticeTickerState extends PageState {
-  /** Counts on from 0; the line is what remains. */
-  turns = -1
+class NoticeTickerState extends TurningState {
+  /** The line is what remains of it. */
+  turns = 0
 
-  override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => every(4000, () => void this.turns++),
-    )
+  override turn(): void {
+    this.turns++
   }
 }
 
@@ -35,19 +32,24 @@ interface Props {
 /** One announcement at a time, and the way to all of them. */
 export const NoticeTicker = page(
   (_: Props) => new NoticeTickerState(),
-  ({ turns }, { notices }) => {
-    const notice = notices[Math.max(0, turns) % (notices.length || 1)]
+  ({ turns, holds }, { notices }) => {
+    const notice = notices[turns % (notices.length || 1)]
     const title = notice && ((Localized.language !== 'zh' && notice.englishTitle) || notice.title)
     return (
       <div className="flex h-44 items-center gap-8 px-15 text-12 text-white02">
         <Sound className="size-16 shrink-0 text-gray02" />
         <button
-          key={turns}
           type="button"
-          className={`h-44 min-w-0 grow truncate text-left ${turns > 0 ? 'transition duration-300 starting:translate-y-12 starting:opacity-0' : ''}`}
+          className="h-44 min-w-0 grow text-left"
+          {...holds}
           onClick={() => notice?.jumpUrl && void openNoticeDetailPage({ id: notice.id })}
         >
-          {title}
+          <span
+            key={turns}
+            className={`block truncate ${turns > 0 ? 'transition duration-300 starting:translate-y-12 starting:opacity-0' : ''}`}
+          >
+            {title}
+          </span>
         </button>
         <button
           type="button"

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { isCalm } from 'platform/Route'
 import { every } from 'platform/timer'
 import { images as commonImages } from 'qv_common/assets/images'
 import { scan } from 'qv_common/utils/scan'
@@ -63,7 +64,7 @@ class AccountIconState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [],
-      () => every(7000, () => void this.nods++),
+      () => (isCalm() ? undefined : every(7000, () => void this.nods++)),
     )
   }
 }

@@ -1,16 +1,17 @@
 import { unzipSync } from 'fflate'
 import { observable } from 'mobx'
 import { files, supportDirectory } from 'platform/files'
+import { recordsOf } from 'platform/read'
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { General, type QVNetworkError } from 'qv_common/network/General'
-import { withErrors } from 'qv_common/network/withLoading'
+import { withErrors, withLoading } from 'qv_common/network/withLoading'
 import { FileUtils } from 'qv_common/utils/FileUtils'
 import { isSigned } from 'qv_common/utils/isSigned'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { QVLoading } from 'qv_common/widgets/QVLoading'
 import { KAppDetail } from '../model/KAppDetail'
 import { openKAppWebView } from '../page/openPages'
 import { localized } from './localized'
@@ -20,10 +21,7 @@ const opening = new Set<number>()
 /** What is shown from the folders now, by mini-app. One that runs begins anew with another version. */
 const shownDetails = observable.map<number, KAppDetail>([], { deep: false })
 
-const asSent = (data: unknown): unknown[] => {
-  if (Array.isArray(data)) return data
-  throw new TypeError('It is no list')
-}
+const asSent = recordsOf((one) => one)
 
 /** Replaces what is installed, once all of the new package has proved to be good. */
 async function unpack(archive: string, { appId, lastVersionNo, signature }: KAppDetail): Promise<void> {
@@ -40,9 +38,11 @@ async function unpack(archive: string, { appId, lastVersionNo, signature }: KApp
   await FileUtils.saveAll({ ...others, 'index.html': page }, folder)
 }
 
-async function show(detail: KAppDetail): Promise<void> {
+type IsHere = ReturnType<typeof stillHere>
+
+async function show(detail: KAppDetail, isHere: IsHere): Promise<void> {
   // The session may have ended while it was installed.
-  if (!QVUserInfoManager.sharedInstance.isLogin) return
+  if (!QVUserInfoManager.sharedInstance.isLogin || !isHere()) return
   const address = await files.serve(KAppManager.kappDirPath(String(detail.appId)))
   shownDetails.set(detail.appId, detail)
   void openKAppWebView({ detail, address })
@@ -67,7 +67,7 @@ export const KAppManager = {
     General.doRequest('vip', 'kappList', {}, asSent).then(
       ({ data }) => data,
       (error: QVNetworkError) => {
-        if (error.code === '900001') throw error
+        if (error.isUnanswered) throw error
         return []
       },
     ),
@@ -75,21 +75,22 @@ export const KAppManager = {
   getKAppDetail: (appId: string): Promise<KAppDetail | undefined> =>
     General.ask('vip', 'kappDetail', { appId }, KAppDetail, withErrors),
 
-  async openKAppById(appId: string): Promise<void> {
+  async openKAppById(appId: string, isHere = stillHere()): Promise<void> {
     const detail = await KAppManager.getKAppDetail(appId)
-    if (detail) await KAppManager.openKApp(detail)
+    if (detail && isHere()) await KAppManager.openKApp(detail, isHere)
   },
 
   /** Opens a mini-app, after installing it if it is new or another version. */
-  async openKApp(detail: KAppDetail): Promise<void> {
+  async openKApp(detail: KAppDetail, isHere = stillHere()): Promise<void> {
     const { appId, lastVersionNo } = detail
     // A second tap would install into the same folder.
     if (opening.has(appId)) return
     opening.add(appId)
     try {
       const id = String(appId)
-      if (!KAppManager.isVersionUpdate(id, lastVersionNo) && (await KAppManager.isKAppAvailable(id))) await show(detail)
-      else await KAppManager.downloadKApp(detail)
+      if (!KAppManager.isVersionUpdate(id, lastVersionNo) && (await KAppManager.isKAppAvailable(id)))
+        await show(detail, isHere)
+      else await KAppManager.downloadKApp(detail, isHere)
     } catch (error) {
       console.warn(`Mini-app ${appId} was not shown. ${error}`)
       CommonToast.show(commonLocalized('page_failed'))
@@ -98,24 +99,26 @@ export const KAppManager = {
     }
   },
 
-  /** Installs a mini-app and opens it. */
-  async downloadKApp(detail: KAppDetail): Promise<void> {
+  /** Installs a mini-app and opens it. Who has gone on meanwhile reads that it is ready. */
+  async downloadKApp(detail: KAppDetail, isHere = stillHere()): Promise<void> {
     const { appId, downloadUrl, lastVersionNo } = detail
     if (!downloadUrl) return CommonToast.show(localized('下载链接为空'))
     const archive = `${KAppManager.kappDirPath(String(appId))}/kapp.zip`
     if (!(await General.doDownload(downloadUrl, archive, { showError: false })))
       return CommonToast.show(localized('下载失败'))
-    QVLoading.show(`${localized('正在安装')}...`)
     try {
-      await unpack(archive, detail)
+      await withLoading(isHere(), (say) => {
+        say(`${localized('正在安装')}...`)
+        return unpack(archive, detail)
+      })
     } catch (error) {
       console.warn(`Mini-app ${appId} was not installed. ${error}`)
       return CommonToast.show(localized('安装失败'))
     } finally {
       await files.remove(archive)
-      QVLoading.dismiss()
     }
     defaultQVCacheManager.saveData(versionKey(String(appId)), lastVersionNo)
-    await show(detail)
+    if (!isHere()) CommonToast.show(localized('安装完成', { $name: detail.name }))
+    await show(detail, isHere)
   },
 }

@@ -1,4 +1,4 @@
-import { listOf, number, or, record, text, textOrEmpty, whole } from 'platform/read'
+import { number, or, record, recordsOf, text, textOrEmpty, whole } from 'platform/read'
 
 /** A mini-app as the exchange publishes it. */
 export const KAppDetail = record({
@@ -9,7 +9,7 @@ export const KAppDetail = record({
   developerName: textOrEmpty,
   downloadUrl: textOrEmpty,
   icon: textOrEmpty,
-  images: or(listOf(text), []),
+  images: recordsOf(text),
   lastVersion: textOrEmpty,
   lastVersionDesc: textOrEmpty,
   /** Another number than the installed one means another package. */

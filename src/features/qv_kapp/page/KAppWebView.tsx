@@ -67,6 +67,7 @@ export const KAppWebView = page(
     const detail = KAppManager.shownDetail(opened.appId) ?? opened
     return (
       <main className="relative h-full bg-dark01">
+        <h1 className="sr-only">{detail.name}</h1>
         <WebFrame key={detail.lastVersionNo} url={page.url} title={detail.name} bridge={page.bridge} />
         <Capsule detail={detail} />
       </main>

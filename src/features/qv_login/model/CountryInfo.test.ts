@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { CountryInfo, searchCountries, sortLettersOf, withMainFirst } from './CountryInfo'
+import { CountryInfo, loadLetters, searchCountries, sortLettersOf, withMainFirst } from './CountryInfo'
 
 const countries = (...names: string[]) => names.map((englishName) => CountryInfo({ englishName }))
 const names = (list: readonly CountryInfo[]) => list.map(({ englishName }) => englishName)
@@ -22,6 +22,8 @@ test('a country is found by its code and by any of its names', () => {
 })
 
 test('a Chinese name is sorted by its letters', async () => {
-  expect(await sortLettersOf('中国（香港）', 'first')).toBe('zgxg')
-  expect(await sortLettersOf('越南', 'pinyin')).toBe('yuenan')
+  expect(sortLettersOf('中国', 'first')).toBe('')
+  await loadLetters()
+  expect(sortLettersOf('中国（香港）', 'first')).toBe('zgxg')
+  expect(sortLettersOf('越南', 'pinyin')).toBe('yuenan')
 })

@@ -40,13 +40,17 @@ export function searchCountries(countries: readonly CountryInfo[], typed: string
   )
 }
 
-/** A Chinese name in letters: its syllables, or only the first letter of each. Nothing where they can't be had. */
-export async function sortLettersOf(name: string, pattern: 'pinyin' | 'first'): Promise<string> {
+let pinyin: typeof import('pinyin-pro').pinyin | undefined
+
+/** Fetches the dictionary of Chinese sounds. */
+export async function loadLetters(): Promise<void> {
   try {
-    const { pinyin } = await import('pinyin-pro')
-    return pinyin(name, { pattern, toneType: 'none', nonZh: 'removed', type: 'array' }).join('')
+    ;({ pinyin } = await import('pinyin-pro'))
   } catch (error) {
-    console.warn(`${name} has no letters. ${error}`)
-    return ''
+    console.warn(`Countries have no letters. ${error}`)
   }
 }
+
+/** A Chinese name in letters: its syllables, or only the first letter of each. Nothing until the dictionary is there. */
+export const sortLettersOf = (name: string, pattern: 'pinyin' | 'first'): string =>
+  pinyin?.(name, { pattern, toneType: 'none', nonZh: 'removed', type: 'array' }).join('') ?? ''

@@ -1,18 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, record } from 'platform/read'
+import { listOf, record, recordsOf } from 'platform/read'
+import { untilDone } from 'platform/timer'
 import { General } from 'qv_common/network/General'
-import { withLoading } from 'qv_common/network/withLoading'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
-import { CountryInfo, searchCountries, sortLettersOf, withMainFirst } from '../model/CountryInfo'
+import { CountryInfo, loadLetters, searchCountries, sortLettersOf, withMainFirst } from '../model/CountryInfo'
 
-const Countries = record({ countries: listOf(CountryInfo), hotCountries: listOf(CountryInfo) })
+const Countries = record({ countries: listOf(CountryInfo), hotCountries: recordsOf(CountryInfo) })
 
 const byEnglishName = (a: CountryInfo, b: CountryInfo) =>
   a.englishName.toLowerCase() < b.englishName.toLowerCase() ? -1 : 1
@@ -21,7 +22,8 @@ type Choose = (country?: CountryInfo) => void
 
 export class QVCountryPageState extends PageState {
   readonly search = new TextController()
-  countries: readonly CountryInfo[] = []
+  countries?: readonly CountryInfo[] = undefined
+  failed = false
   hot: readonly CountryInfo[] = []
   #isFresh = false
 
@@ -30,26 +32,33 @@ export class QVCountryPageState extends PageState {
   }
 
   override initState(): void {
+    void loadLetters()
+    this.whileVisible(
+      () => [],
+      () => untilDone(5000, this.load),
+    )
+  }
+
+  readonly load = async (): Promise<boolean> => {
     const show = ({ countries, hotCountries }: ReturnType<typeof Countries>) =>
       this.setState(() => {
         this.countries = countries.sort(byEnglishName)
         this.hot = withMainFirst(hotCountries)
       })
-    void General.ask('vip', 'getCountries', {}, Countries, { useCacheCallback: show }).then((reply) => {
-      if (!reply) return
-      this.#isFresh = true
-      show(reply)
-    })
+    const reply = await General.ask('vip', 'getCountries', {}, Countries, { useCacheCallback: show })
+    this.failed = !reply
+    if (reply) show(reply)
+    this.#isFresh ||= !!reply
+    return !!reply
   }
 
   /** Countries of the kept answer are sorted by whole syllables, those of a new one by their first letters. */
-  async choose(country: CountryInfo): Promise<void> {
-    const sortLetters = await withLoading(true, () => sortLettersOf(country.name, this.#isFresh ? 'first' : 'pinyin'))
-    this.close({ ...country, sortLetters })
+  choose(country: CountryInfo): void {
+    this.close({ ...country, sortLetters: sortLettersOf(country.name, this.#isFresh ? 'first' : 'pinyin') })
   }
 
   get found(): readonly CountryInfo[] {
-    return searchCountries(this.countries, this.search.text)
+    return searchCountries(this.countries ?? [], this.search.text)
   }
 }
 
@@ -63,6 +72,7 @@ export const QVCountryPage = page(
   ({ close }: Props) => new QVCountryPageState(close),
   (page, { close }) => (
     <main className="flex h-full flex-col bg-dark02 pt-[env(safe-area-inset-top)]">
+      <h1 className="sr-only">{localized('country_district')}</h1>
       <CommonSearchTextField
         controller={page.search}
         placeholder={localized('search_input_hint')}
@@ -72,25 +82,31 @@ export const QVCountryPage = page(
           {localized('cancel')}
         </button>
       </CommonSearchTextField>
-      <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-(--foot)">
-        {(!page.search.text.trim() || !page.found.length) && (
-          <Section title={localized('country_hot_district')}>
-            {page.hot.map((country) => (
-              <Row key={country.id} country={country} onTap={() => page.choose(country)} hasFlag />
-            ))}
-          </Section>
-        )}
-        {page.found.length > 0 && (
-          <Section title={localized('country_district')}>
-            {page.found.map((country) => (
-              <Row key={country.id} country={country} onTap={() => page.choose(country)} />
-            ))}
-          </Section>
-        )}
-      </div>
+      <CommonStateView data={page.countries} failed={page.failed} onRetry={page.load}>
+        {() => <Lists page={page} />}
+      </CommonStateView>
     </main>
   ),
 )
+
+const Lists = observer(({ page }: { page: QVCountryPageState }) => (
+  <div className="min-h-0 flex-1 overflow-y-auto px-16 pb-(--foot)">
+    {(!page.search.text.trim() || !page.found.length) && (
+      <Section title={localized('country_hot_district')}>
+        {page.hot.map((country) => (
+          <Row key={country.id} country={country} onTap={() => page.choose(country)} hasFlag />
+        ))}
+      </Section>
+    )}
+    {page.found.length > 0 && (
+      <Section title={localized('country_district')}>
+        {page.found.map((country) => (
+          <Row key={country.id} country={country} onTap={() => page.choose(country)} />
+        ))}
+      </Section>
+    )}
+  </div>
+))
 
 const Section = observer(({ title, children }: { title: string; children: ReactNode }) => (
   <section className="pt-12">

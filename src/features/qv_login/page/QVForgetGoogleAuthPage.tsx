@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, text } from 'platform/read'
+import { done, record, text } from 'platform/read'
 import { wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVNavigator, stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { withErrors, withMessage } from 'qv_common/network/withLoading'
 import { copy } from 'qv_common/utils/copy'
@@ -61,7 +61,12 @@ export class QVForgetGoogleAuthPageState extends PageState {
 
   /** The first one stays: it may be in the authenticator app already. */
   async loadKey(): Promise<void> {
-    const reply = await General.ask('vip', 'getGoogleSecretNew', {}, record({ secret: text }), withErrors)
+    const { userId, token } = this.asked
+    const Secret = record({ secret: text })
+    const reply = await General.ask('vip', 'getGoogleSecretNew', { userId, token }, Secret, {
+      ...withErrors,
+      asGuest: true,
+    })
     this.secret.text ||= reply?.secret ?? ''
   }
 
@@ -80,7 +85,7 @@ export class QVForgetGoogleAuthPageState extends PageState {
       captcha_output: '',
       newApp: '1',
     }
-    const sent = await General.ask('vip', 'userSendCode', params, () => true, withErrors)
+    const sent = await General.ask('vip', 'userSendCode', params, done, { ...withErrors, asGuest: true })
     if (sent && this.mounted) this.countDown.start()
   }
 
@@ -103,15 +108,16 @@ export class QVForgetGoogleAuthPageState extends PageState {
     if (!googleCode.text) return this.#ask('enter_google_code', googleCode)
     if (!photo) return this.#ask('upload_photoid')
 
+    const isHere = stillHere()
     const { userId, token } = this.asked
     const typed = { secret: secret.text, dynamicCode: dynamicCode.text, googleCode: googleCode.text }
     const [file] = (await uploadPictures([photo], { type: '5', userId, token, page: this })) ?? []
     if (!file) return
     const params = { userId, token, type: '3', ...typed, realImg: file.filePath }
-    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, withMessage))) return
+    if (!(await General.ask('vip', 'setGoogleCode', params, done, { ...withMessage, asGuest: true }))) return
     // Time to read what the exchange says.
     await wait(2000)
-    if (this.mounted) QVNavigator.popToRoot()
+    if (isHere()) QVNavigator.popToRoot()
   }
 
   #ask(text: Parameters<typeof localized>[0], field?: TextController): void {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
@@ -60,7 +61,7 @@ export class QVForgetPasswordPageState extends PageState {
       afsSessionId: '',
       cardId: idCard.text,
     }
-    if (!(await General.ask('vip', 'changePwdV2', params, () => true, withErrors))) return
+    if (!(await General.ask('vip', 'changePwdV2', params, done, { ...withErrors, asGuest: true }))) return
     CommonToast.show(localized('find_password_success'), { toastType: 'success' })
     if (this.mounted) QVNavigator.pop()
   }

@@ -61,7 +61,10 @@ export class QVLoginPageState extends PageState {
       deviceName: device.name,
     }
     const request = (answer: string) =>
-      General.doRequest('vip', 'loginV2', { ...params, ...captchaFields(answer) }, SignInReply, { showLoading: true })
+      General.doRequest('vip', 'loginV2', { ...params, ...captchaFields(answer) }, SignInReply, {
+        showLoading: true,
+        asGuest: true,
+      })
     try {
       const { data } = await withCaptcha(request)
       // Who has closed the page meanwhile no longer wants to sign in.

@@ -1,5 +1,5 @@
 import { page } from 'platform/PageState'
-import { record, text } from 'platform/read'
+import { done, record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
@@ -35,7 +35,7 @@ export class QVScanLoginState extends BasePageState {
       (await General.ask('vip', 'getUserOpenId', {}, record({ userOpenId: text }), shown))?.userOpenId ?? ''
     if (!this.#userOpenId || !this.mounted) return false
     const params = { uid: this.#userOpenId, type, qrcode: this.asked.qrCode }
-    return (await General.ask('vip', 'loginByQrcode', params, () => true, shown)) ?? false
+    return (await General.ask('vip', 'loginByQrcode', params, done, shown)) ?? false
   }
 
   async answer(type: '2' | '3'): Promise<void> {

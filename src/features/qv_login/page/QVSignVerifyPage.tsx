@@ -84,13 +84,13 @@ export class QVSignVerifyPageState extends PageState {
       deviceId: device.id,
       deviceName: device.name,
     }
-    return General.ask('vip', 'registerV2', params, SignInReply, withErrors)
+    return General.ask('vip', 'registerV2', params, SignInReply, { ...withErrors, asGuest: true })
   }
 
   #bindGoogle() {
     const { account: email, countryCode = '', platformName, userId } = this.asked
     const params = { email, countryCode, dynamicCode: this.code.text, platformName, userId }
-    return General.ask('vip', 'socialMediaBind', params, SignInReply, withErrors)
+    return General.ask('vip', 'socialMediaBind', params, SignInReply, { ...withErrors, asGuest: true })
   }
 }
 

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
@@ -68,7 +69,7 @@ export class QVVerifyPageState extends PageState {
       countryCode: '',
       mobile: '',
     }
-    const sent = await General.ask('vip', 'userSendCode', params, () => true, withErrors)
+    const sent = await General.ask('vip', 'userSendCode', params, done, { ...withErrors, asGuest: true })
     if (sent && this.mounted) this.countDown.start()
   }
 
@@ -77,6 +78,8 @@ export class QVVerifyPageState extends PageState {
     const { step, userName, password } = this.asked
     const device = await deviceInfo()
     const params = {
+      userId: step.userId,
+      token: step.token,
       userName,
       password,
       countryCode: step.countryCode,
@@ -88,7 +91,7 @@ export class QVVerifyPageState extends PageState {
       deviceId: device.id,
       deviceName: device.name,
     }
-    const reply = await General.ask('vip', 'loginV2', params, SignInReply, withErrors)
+    const reply = await General.ask('vip', 'loginV2', params, SignInReply, { ...withErrors, asGuest: true })
     if (!reply || !this.mounted) return
     QVLoginUtils.saveAsRegisteredToLocal()
     await completeSignIn(reply)

@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
 import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { TextController } from 'qv_common/widgets/TextController'
+import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
@@ -54,7 +55,10 @@ export class LoginAccount {
     if (!country?.code) return false
     this.countryCode = country.code
     this.countryImage = country.icon ?? ''
-    if (this.phone.text) this.phone.validate()
+    if (this.phone.text) {
+      this.phone.text = phoneFormat(country.code)(this.phone.text) ?? ''
+      this.phone.validate()
+    }
     return true
   }
 }

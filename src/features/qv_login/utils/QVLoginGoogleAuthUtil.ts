@@ -27,6 +27,7 @@ class GoogleAuthUtil {
     const status = await General.ask('user', 'getVerifyUserInfo', params, or(GoogleVerifyStatus, undefined), {
       showLoading: true,
       showErrorToast: true,
+      asGuest: true,
     })
     if (status && userId === this.#userId) this.status = status
   }

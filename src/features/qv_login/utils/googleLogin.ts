@@ -36,7 +36,10 @@ export async function continueWithGoogle(page: Pick<PageState, 'mounted'>, typed
   if (!google || !page.mounted) return
   const params = { platformName: 'google', id_token: google.idToken }
   try {
-    const { data } = await General.doRequest('vip', 'socialMediaLogin', params, SignInReply, { showLoading: true })
+    const { data } = await General.doRequest('vip', 'socialMediaLogin', params, SignInReply, {
+      showLoading: true,
+      asGuest: true,
+    })
     if (page.mounted) await completeSignIn(data)
   } catch (thrown) {
     if (!page.mounted) return

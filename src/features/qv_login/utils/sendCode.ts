@@ -1,3 +1,4 @@
+import { done } from 'platform/read'
 import { settings } from 'platform/settings'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -15,8 +16,8 @@ const request = ({ email = '', phone = '', countryCode = '' }: Receiver, params:
     'vip',
     'sendCode',
     { encryptNumber: phone, encryptEmail: email, countryCode, newApp: '1', ...params },
-    () => true,
-    { showLoading: true },
+    done,
+    { showLoading: true, asGuest: true },
   )
 
 /** Tells whether the code is on its way; the user has been told why not. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonTextField, PhonePrefix, TextFieldAction } from 'qv_common/widgets/CommonTextField'
+import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import type { LoginAccount } from '../utils/LoginAccount'
@@ -57,7 +58,7 @@ export const AccountField = observer((props: Props) => {
       {...common}
       title={localized('phone_title')}
       placeholder={localized('phone_placeholder')}
-      format={(typed) => typed.replace(/\D/g, '').slice(0, phoneLength)}
+      format={phoneFormat(account.countryCode, phoneLength)}
       type="tel"
       name="username"
       autoComplete="username"

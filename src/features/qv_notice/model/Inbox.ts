@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { at, listOf, or, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { EncryptUtils } from 'qv_common/network/EncryptUtils'
@@ -9,7 +9,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVNoticeItem } from './QVNoticeItem'
 import { readNotice } from './readNotice'
 
-const Reply = record({ list: at('notifyMap.notifyList', or(listOf(readNotice), [])) })
+const Reply = record({ notifyMap: record({ notifyList: recordsOf(readNotice) }) })
 const isShown = ({ columnDelete }: QVNoticeItem) => columnDelete !== 1
 
 /**
@@ -21,7 +21,8 @@ class Inbox {
   notices: readonly QVNoticeItem[] | undefined = undefined
   hasMore = true
   failed = false
-  #refreshed = Promise.resolve(true)
+  #refreshing?: Promise<boolean>
+  #next?: Promise<boolean>
   private readonly session = QVUserInfoManager.sharedInstance.session
   /** The stored token itself is another text whenever the user's record is renewed. */
   private readonly token = EncryptUtils.sha256Base64('qv_notice', QVUserInfoManager.sharedInstance.token)
@@ -42,25 +43,36 @@ class Inbox {
     if (!this.isCurrent) throw new Error('The session has ended')
     const params = { type: '1001', time: String(time), modeType, pageSize }
     const { data } = await General.doRequest('vip', 'getNotifyNew', params, Reply)
-    const notices = data.list.map((notice) => ({ ...notice, token: this.token }))
+    const notices = data.notifyMap.notifyList.map((notice) => ({ ...notice, token: this.token }))
     await QVDatabase.sharedInstance.insertObjects(QVNoticeItem, notices)
     return notices
   }
 
   /** Fetches what is new; the first time, the newest of all. False when that fails: what is kept is still there. */
   readonly refresh = (): Promise<boolean> => {
-    // One after the other, or both would bring the same.
-    this.#refreshed = this.#refreshed.then(async () => {
-      try {
-        await this.fetchNewer()
-        this.failed = false
-      } catch (error) {
-        console.warn(`The notices are not known. ${error}`)
-        this.failed = true
-      }
-      return !this.failed
+    if (this.#refreshing) {
+      // What it brings may have been asked for too early. All who come meanwhile share the next one.
+      this.#next ??= this.#refreshing.then(() => {
+        this.#next = undefined
+        return this.refresh()
+      })
+      return this.#next
+    }
+    this.#refreshing = this.tryToRefresh().finally(() => {
+      this.#refreshing = undefined
     })
-    return this.#refreshed
+    return this.#refreshing
+  }
+
+  private async tryToRefresh(): Promise<boolean> {
+    try {
+      await this.fetchNewer()
+      this.failed = false
+    } catch (error) {
+      console.warn(`The notices are not known. ${error}`)
+      this.failed = true
+    }
+    return !this.failed
   }
 
   private async fetchNewer(): Promise<void> {

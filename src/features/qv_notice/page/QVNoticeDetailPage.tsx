@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { HtmlView } from 'qv_common/webview/HtmlView'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { LinkWarning } from 'qv_common/widgets/LinkWarning'
 import { getTitleFromType, iconOf, isChinese } from '../common/kinds'
 import { localized } from '../common/localized'
 import { moreOf } from '../common/moreOf'
@@ -12,7 +13,7 @@ const stay = () => {}
 
 interface Props {
   notice: QVNoticeItem
-  /** It came by a link, which holds all of it: anyone may have written that. */
+  /** It came by a link, which holds all of it. */
   isSent?: boolean
 }
 
@@ -24,7 +25,7 @@ export const QVNoticeDetailPage = observer(({ notice, isSent }: Props) => {
   const more = moreOf(notice)
   return (
     <CommonPage useLargeTitle={false}>
-      {isSent && <p className="mb-16 rounded-4 bg-dark03 p-12 text-13 text-yellow">{localized('无法确认来源')}</p>}
+      {isSent && <LinkWarning />}
       <header className="flex items-center gap-12 border-dark04 border-b-[0.5px] pb-16">
         <div className="min-w-0 flex-1">
           <h1 className="font-medium text-20">{title}</h1>

@@ -111,10 +111,10 @@ const Notice = observer(({ notice, page }: { notice: QVNoticeItem; page: QVNotic
             <span role="img" aria-label={localized('未读')} className="size-7 shrink-0 rounded-full bg-red" />
           )}
           {getTitleFromType(notice)}
-        </span>
+        </span>{' '}
         <span data-cut className="line-clamp-2 break-words text-14 text-white02">
           {plainText(isChinese() ? notice.content : notice.englishContent)}
-        </span>
+        </span>{' '}
         <time className="text-12 text-gray02">{QVDateUtils.formatTimestamp(notice.createTime)}</time>
       </span>
     </button>

@@ -72,11 +72,11 @@ interface RowsProps {
 
 /** The newest notice of the exchange. */
 const Notice = observer(({ page }: Pick<RowsProps, 'page'>) => {
-  const { noticeItem } = page.mine
-  if (!noticeItem) return null
+  const { noticeItem, isNoticeKnown } = page.mine
+  if (!noticeItem && isNoticeKnown) return null
   return (
-    <div className="shrink-0 border-dark01 border-b-5">
-      <Conversation item={{ ...noticeItem, message: plainText(noticeItem.message) }} page={page} />
+    <div className="min-h-78 shrink-0 border-dark01 border-b-5">
+      {noticeItem && <Conversation item={{ ...noticeItem, message: plainText(noticeItem.message) }} page={page} />}
     </div>
   )
 })
@@ -93,6 +93,7 @@ const Rows = observer(({ page, rows }: RowsProps) => (
 
 const Row = observer(({ item, page }: { item: CommunityMessageMsgItem; page: CommunityMessageViewState }) => (
   <SwipeRow
+    name={item.chatName}
     actions={[
       {
         title: localized(item.alwaysTop ? '取消置顶' : '置顶'),

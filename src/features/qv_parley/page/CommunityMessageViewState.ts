@@ -32,9 +32,10 @@ export class CommunityMessageViewState extends BasePageState {
     const takeNotice = (newest: unknown) => this.mine.takeNotice(newest)
     QVModuleService.addObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice')
     this.own(() => QVModuleService.removeObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice'))
+    // One that was left open.
     this.whileVisible(
       () => [],
-      () => closeSwipe,
+      () => void closeSwipe('instant'),
     )
   }
 

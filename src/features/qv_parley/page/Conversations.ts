@@ -19,6 +19,8 @@ const Notice = record({ content: textOrEmpty, englishContent: textOrEmpty, creat
 class Conversations {
   private chats?: readonly CommunityMessageMsgItem[] = undefined
   private notice?: { text: Record<'zh' | 'en', string>; time: number } = undefined
+  /** Until then the newest notice may still come, and has its place. */
+  isNoticeKnown = false
   failed = false
   medals: readonly MedalModel[] = []
   /** Raised at every refresh, so that pictures come anew. */
@@ -58,6 +60,7 @@ class Conversations {
 
   private async askNotice(): Promise<void> {
     this.takeNotice(await QVModuleService.invoke('qv_notice', 'fetchNewestNotice'))
+    this.isNoticeKnown = true
   }
 
   takeNotice(newest: unknown): void {

@@ -36,9 +36,9 @@ const options = {
 type Option = keyof typeof options
 
 export async function showMenu(button: Element): Promise<void> {
-  const { whitelistLevel } = conversations()
+  const { isLogin } = QVUserInfoManager.sharedInstance
   const items = Object.entries(options)
-    .filter(([option]) => option !== 'CheckNetworkConfig' || whitelistLevel === '1')
+    .filter(([option]) => option !== 'CheckNetworkConfig' || (isLogin && mayBegin('1')))
     .map(([identify, [title, icon]]): QVMenuItem => ({ identify, title: localized(title), icon: images[icon] }))
   const chosen = await QVMenuDialog.show(items, button)
   if (!chosen) return

@@ -1,3 +1,6 @@
+import { wait } from 'platform/timer'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ChatInfo, ChatMethodChannelUtils } from '../common/ChatMethodChannelUtils'
@@ -20,8 +23,10 @@ async function balanceFor(chatId: string): Promise<string> {
   }
 }
 
-/** Opens the window of a chat; one about a coin shows how much of it the user has. */
+/** Opens the window of a chat; one about a coin shows how much of it the user has, if that is known soon. */
 export async function enterChat(chat: Omit<ChatInfo, 'currencyAmount'>): Promise<void> {
-  const currencyAmount = chat.chatType === '5' ? await balanceFor(chat.chatId) : ''
-  ChatMethodChannelUtils.enterChatWithType({ ...chat, currencyAmount })
+  const isHere = stillHere()
+  const balance = () => Promise.race([balanceFor(chat.chatId), wait(3000).then(() => '0')])
+  const currencyAmount = chat.chatType === '5' ? await withLoading(true, balance) : ''
+  if (isHere()) ChatMethodChannelUtils.enterChatWithType({ ...chat, currencyAmount })
 }

@@ -68,7 +68,7 @@ const ContractListItem = observer(({ item, version, note, selected, onTap }: Row
             {localized('昵称')}：{nickname}
           </span>
         )}
-      </span>
+      </span>{' '}
       {note && <span className="shrink-0 text-12 text-gray02">{note(item)}</span>}
     </button>
   )

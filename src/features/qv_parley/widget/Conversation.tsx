@@ -37,14 +37,13 @@ export const Conversation = observer(({ item, page }: Props) => {
         <span className="flex items-center gap-8">
           <HotBadge chatType={chatType} />
           <b className="truncate font-semibold text-16 text-white02">{chatName}</b>
-        </span>
+        </span>{' '}
         <span data-cut className="mt-4 block truncate text-14 text-gray02">
           {message}
         </span>
-      </span>
+      </span>{' '}
       <span className="flex shrink-0 flex-col items-end gap-6 self-start pt-4 text-12 text-gray01">
-        {QVDateUtils.convertTimeFormatString2(time, { pattern: 'MM-dd' })}
-        <UnreadBadge count={unreadMsgCount} />
+        {QVDateUtils.convertTimeFormatString2(time, { pattern: 'MM-dd' })} <UnreadBadge count={unreadMsgCount} />
       </span>
       {item.alwaysTop && <Pin className="absolute top-4 right-4 size-12 text-red" />}
     </button>

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, listOf, or, record } from 'platform/read'
+import { asTextOrEmpty, record, recordsOf } from 'platform/read'
 import { RedPacketRecordInfo } from '../model/records'
 import { PLNetwork } from './network/PLNetwork'
 
@@ -6,7 +6,7 @@ const Records = record({
   /** All of them together, in BTC. */
   totalAmount: asTextOrEmpty,
   totalCount: asTextOrEmpty,
-  redEnvelopeRecordList: or(listOf(RedPacketRecordInfo), []),
+  redEnvelopeRecordList: recordsOf(RedPacketRecordInfo),
 })
 
 /** A page of the red packets of chats, the newest first. */

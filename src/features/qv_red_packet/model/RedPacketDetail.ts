@@ -1,4 +1,4 @@
-import { listOf, or, record, textOrEmpty } from 'platform/read'
+import { or, record, recordsOf, textOrEmpty } from 'platform/read'
 
 const GrabRedEnvelope = record({
   grabUserName: textOrEmpty,
@@ -37,6 +37,6 @@ export const RedPacketDetail = record({
   userGrabRedFlag: textOrEmpty,
   selfGrabAmount: textOrEmpty,
   redEnvelopeInfo: or(RedEnvelopeInfo, undefined),
-  grabRedEnvelopeList: or(listOf(GrabRedEnvelope), []),
+  grabRedEnvelopeList: recordsOf(GrabRedEnvelope),
 })
 export type RedPacketDetail = ReturnType<typeof RedPacketDetail>

@@ -4,7 +4,7 @@ import { asTextOrEmpty, record } from 'platform/read'
 export const RedPacketRecordInfo = record({
   redEnvelopeId: asTextOrEmpty,
   ownerName: asTextOrEmpty,
-  /** "0" one amount, "1" shared by chance. */
+  /** "0" one amount, "1" shared by chance, "3" a bonus, "4" a credit for fees. */
   type: asTextOrEmpty,
   amount: asTextOrEmpty,
   currency: asTextOrEmpty,

@@ -1,4 +1,4 @@
-import { asText, listOf, or, type Read, record, text, textOrEmpty } from 'platform/read'
+import { asText, or, type Read, record, recordsOf, text, textOrEmpty } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { PLNetwork, type PLNetworkError } from '../common/network/PLNetwork'
@@ -27,7 +27,7 @@ export const RedPacketManager = {
   /** The coupon in a packet, or why it can't be had. */
   async getCouponByOrder(order: object): Promise<Record<string, unknown>> {
     const { orderId } = Order(order)
-    return General.doRequest('coupon', 'getCouponByOrder', { orderId }, or(listOf(Coupon), [])).then(
+    return General.doRequest('coupon', 'getCouponByOrder', { orderId }, recordsOf(Coupon)).then(
       ({ code, data: [coupon] }) => (coupon ? { ...coupon, code } : {}),
       ({ code, message }: QVNetworkError) => ({ code, message }),
     )

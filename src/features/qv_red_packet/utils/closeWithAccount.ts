@@ -8,7 +8,7 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
  */
 export function closeWithAccount(page: PageState): void {
   const session = QVUserInfoManager.sharedInstance
-  const { userId } = session.user
+  let { userId } = session.user
   const close = () => {
     if (page.mounted) QVNavigator.pop()
   }
@@ -16,6 +16,8 @@ export function closeWithAccount(page: PageState): void {
     session.addObserver({
       didLogout: close,
       didLoginSuccess: (user) => {
+        // Who had to sign in here first goes on with the page.
+        userId ??= user.userId
         if (user.userId !== userId) close()
       },
     }),

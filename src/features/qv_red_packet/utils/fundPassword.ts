@@ -4,9 +4,14 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../common/localized'
 
-/** Nothing is sent without a fund password: who has none is led to set one. */
+/** Nothing is sent without a fund password: who has none is led to set one, and who isn't signed in to do so first. */
 export function hasFundPassword(): boolean {
-  if (QVUserInfoManager.sharedInstance.user.isHadSecurePassword === '1') return true
+  const { isLogin, user } = QVUserInfoManager.sharedInstance
+  if (user.isHadSecurePassword === '1') return true
+  if (!isLogin) {
+    void QVModuleService.pushPage('qv_login', 'LoginPage')
+    return false
+  }
   void QVCommonHintDialog.show({
     title: commonLocalized('tips'),
     content: localized('set_passwd_before_redpacket_send'),

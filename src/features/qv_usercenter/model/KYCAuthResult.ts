@@ -1,9 +1,9 @@
-import { listOf, number, or, record, text, textOrEmpty, whole } from 'platform/read'
+import { number, or, record, recordsOf, text, textOrEmpty, whole } from 'platform/read'
 
 /** What the exchange knows of who the user is. */
 export const KYCAuthResult = record({
   status: number,
-  detailStatus: listOf(whole),
+  detailStatus: recordsOf(whole),
   failReason: textOrEmpty,
   realName: textOrEmpty,
   cardId: textOrEmpty,

@@ -46,6 +46,7 @@ export const QVUserCenterPage = page(
   () => new QVUserCenterPageState(),
   (page) => (
     <CommonPage useLargeTitle={false} actions={<Actions />}>
+      <h1 className="sr-only">{localized('account')}</h1>
       {page.session.isLogin ? <Account page={page} /> : <Guest />}
       <UserCenterMenu isSignedIn={page.session.isLogin} />
     </CommonPage>

@@ -14,7 +14,7 @@ import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
 import { localized } from '../common/localized'
 import { isVerified } from '../model/KYCAuthResult'
 import { changeAvatar } from '../utils/changeAvatar'
-import { updateUser } from '../utils/updateUser'
+import { noteUser } from '../utils/updateUser'
 import { openVerification } from '../utils/verification'
 import { openAccountManagePage, openSetNickNamePage } from './openPages'
 
@@ -32,7 +32,7 @@ export class QVUserInfoDetailState extends BasePageState {
 
   async checkAuthStatus(userId?: string): Promise<void> {
     const reply = userId && (await General.ask('vip', 'getIdentityAuthStatus', {}, record({ status: number })))
-    if (reply) await updateUser({ identityAuthStatus: String(reply.status) }, userId)
+    if (reply) await noteUser({ identityAuthStatus: String(reply.status) }, userId)
   }
 
   /** Asks first, and then leaves the page with the account. */

@@ -1,4 +1,5 @@
 import { page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
 import { withMessage } from 'qv_common/network/withLoading'
@@ -21,7 +22,7 @@ export class QVUserSetNickNameState extends BasePageState {
       CommonToast.show(localized('input_nick_name_hint'))
       return false
     }
-    if (!(await General.ask('user', 'setNickName', { nickName }, () => true, withMessage))) return false
+    if (!(await General.ask('user', 'setNickName', { nickName }, done, withMessage))) return false
     await updateUser({ nickName }, userId)
     return true
   }

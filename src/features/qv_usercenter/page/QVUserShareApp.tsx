@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { findServicePage } from 'qv_common/utils/servicePages'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { images as trade } from 'qv_trade_base/assets/images'
@@ -22,5 +23,6 @@ const Poster = observer(() => (
 
 /** Invites others to the client: a poster with the way to it, to be passed on. */
 export async function showShareApp(): Promise<void> {
-  if (await findServicePage('appDownloadUrl')) CommonShareDialog.show(<Poster />)
+  const isHere = stillHere()
+  if ((await findServicePage('appDownloadUrl')) && isHere()) CommonShareDialog.show(<Poster />)
 }

@@ -1,3 +1,4 @@
+import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
 import { General } from 'qv_common/network/General'
@@ -23,6 +24,6 @@ export async function saveAvatar(picture: File, userId = currentUserId()): Promi
   if (currentUserId() !== userId) return
   const [uploaded] = (await uploadPictures([picture], { type: '4' })) ?? []
   if (!uploaded) return
-  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, () => true, withErrors))
+  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, done, withErrors))
     await updateUser({ headUrl: uploaded.url }, userId)
 }

@@ -1,6 +1,6 @@
 import { device } from 'platform/device'
 import { files } from 'platform/files'
-import { record, text, textOrEmpty } from 'platform/read'
+import { done, record, text, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { LogUtil } from 'qv_common/utils/LogUtil'
@@ -48,7 +48,7 @@ async function submit(args: unknown): Promise<Answer | undefined> {
 
   if ((currentUserId() ?? '') !== userId) throw new Error('It shows the user of another account')
   const params = { ...identity, userId, videoUrl: key, doucumentNumber: cardId, type: '2', oss: 'true' }
-  const { code, message } = await General.doRequest('newkyc', 'kycRequest', params, () => true).catch(asAnswer)
+  const { code, message } = await General.doRequest('newkyc', 'kycRequest', params, done).catch(asAnswer)
   if (code !== '1000') return failed(message)
   recordVerification(identity.country)
   return { isSuc: true, message, gotoAuthState: true, key }

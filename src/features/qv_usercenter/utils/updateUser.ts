@@ -6,11 +6,14 @@ const session = () => QVUserInfoManager.sharedInstance
 /** Whose record the answer to a call belongs to that is sent now. */
 export const currentUserId = (): string | undefined => session().userId
 
-/**
- * Notes in a user's record what the exchange has just accepted. Who has been signed in since the call was sent gets
- * nothing of it.
- */
-export async function updateUser(change: Partial<QVUserInfo>, userId = currentUserId()): Promise<void> {
+/** Notes in a user's record what the exchange says of them. Who has been signed in since it was asked gets nothing of it. */
+export async function noteUser(change: Partial<QVUserInfo>, userId = currentUserId()): Promise<void> {
   const { userInfo } = session()
   if (userInfo && userInfo.userId === userId) await session().updateUserInfo({ ...userInfo, ...change })
+}
+
+/** The same for a change that the exchange has just accepted. More may have changed with it, so the record is renewed. */
+export async function updateUser(change: Partial<QVUserInfo>, userId?: string): Promise<void> {
+  await noteUser(change, userId)
+  void session().requestUserInfo()
 }

@@ -1,12 +1,12 @@
 import { when } from 'mobx'
 import { channel } from 'platform/channels'
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { QVNavigator, stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import { isVerified, KYCAuthResult } from '../model/KYCAuthResult'
 import { openKYCManualReviewPage, openKYCStatusPage } from '../page/openPages'
 import { UserInfoBinding } from './UserInfoBinding'
-import { currentUserId, updateUser } from './updateUser'
+import { currentUserId, noteUser } from './updateUser'
 
 const host = channel('com.qv.plugin/qv_usercenter')
 const tellObservers = () => UserInfoBinding.instance.handleUserAuthRefresh()
@@ -30,11 +30,11 @@ async function forgetPagesBelow(): Promise<void> {
 export async function openVerification({ isBackToRoot, isPreReviewPassed = false }: Options = {}): Promise<unknown> {
   host.handle('checkAuthStatus', tellObservers)
   tellObservers()
-  const [from, userId] = [QVNavigator.free.at(-1), currentUserId()]
+  const [isHere, userId] = [stillHere(), currentUserId()]
   const record = await General.ask('vip', 'getIdentityAuthStatus', {}, KYCAuthResult, withErrors)
-  if (record) void updateUser({ identityAuthStatus: String(record.status) }, userId)
+  if (record) void noteUser({ identityAuthStatus: String(record.status) }, userId)
   // Who has left meanwhile wants something else, and nobody sees the identity of another user.
-  if (!record || QVNavigator.free.at(-1) !== from || currentUserId() !== userId) return
+  if (!record || !isHere() || currentUserId() !== userId) return
   const isKnown = isVerified(record.status) || record.status === 1 || record.status === 3
   const closed = isKnown ? openKYCStatusPage({ record, isPreReviewPassed }) : openKYCManualReviewPage({ record })
   if (isBackToRoot) await forgetPagesBelow()

@@ -43,6 +43,7 @@ const FlashItemView = observer(({ item }: { item: CommunityMessageFlashItem }) =
         </span>
         <button
           type="button"
+          aria-label={`${localized('分享')} ${title}`}
           className="-mr-12 flex h-44 items-center gap-5 px-12"
           onClick={() => shareNews({ title, time: createTime, text: content })}
         >

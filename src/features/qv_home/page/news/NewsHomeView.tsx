@@ -1,6 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import { openNewsDetailPage } from '../openPages'
 import { NewsRows } from './NewsRows'
@@ -12,8 +16,10 @@ export const NewsHomeView = observer(({ list }: { list: PagedList<CommunityMessa
 ))
 
 async function open(newsId: string): Promise<void> {
-  const detail = await QVNewsRequest.requestNewsDetail(newsId)
-  if (detail?.content) void openNewsDetailPage({ detail })
+  const isHere = stillHere()
+  const detail = await withLoading(true, () => QVNewsRequest.requestNewsDetail(newsId))
+  if (!detail?.content) CommonToast.show(commonLocalized('network_connect_fail'))
+  else if (isHere()) void openNewsDetailPage({ detail })
 }
 
 const NewsItemView = observer(
@@ -24,7 +30,7 @@ const NewsItemView = observer(
       onClick={() => void open(newsId)}
     >
       <span className="min-w-0 flex-[5]">
-        <span className="text-16 text-white01 leading-[1.4]">{title}</span>
+        <span className="text-16 text-white01 leading-[1.4]">{title}</span>{' '}
         <time className="mt-8 block text-12 text-gray01">{QVDateUtils.formatTimestamp(createTime)}</time>
       </span>
       <span className="min-w-0 flex-[2]">

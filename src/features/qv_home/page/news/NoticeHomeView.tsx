@@ -17,7 +17,7 @@ const NoticeItemView = observer(({ item, isNew }: { item: NoticeItem; isNew: boo
     className="block w-full border-dark04 border-b px-16 py-14 text-left active:bg-dark02 active:opacity-100"
     onClick={() => void openNoticeDetailPage({ notice: item })}
   >
-    <span className="text-16 text-white01 leading-[1.4]">{titleOf(item) || item.title}</span>
+    <span className="text-16 text-white01 leading-[1.4]">{titleOf(item) || item.title}</span>{' '}
     <span className="mt-8 flex items-center justify-between text-12 text-gray01">
       {item.publishTime > 0 && QVDateUtils.formatTimestamp(item.publishTime)}
       {isNew && (

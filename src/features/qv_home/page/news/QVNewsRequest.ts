@@ -1,4 +1,4 @@
-import { at, listOf, or, type Read, record } from 'platform/read'
+import { at, type Read, record, recordsOf } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askOnce } from 'qv_common/network/askOnce'
 import { General } from 'qv_common/network/General'
@@ -16,15 +16,15 @@ const covered =
   (value) => {
     const { isLogin } = QVUserInfoManager.sharedInstance
     const inside = (one: unknown) => (one as Record<string, unknown> | null)?.[cover] ?? (isLogin ? undefined : one)
-    return listOf((one) => one)(value).flatMap((one) => (inside(one) ? [item(inside(one))] : []))
+    return recordsOf((one) => one)(value).flatMap((one) => (inside(one) ? [item(inside(one))] : []))
   }
 const notifications = <T>(cover: string, item: Read<T>) =>
-  record({ list: at('notifyMap.notifyList', or(covered(cover, item), [])) })
+  record({ notifyMap: record({ list: at('notifyList', covered(cover, item)) }) })
 
 const Notices = notifications('publicNotice', NoticeItem)
 const Activities = notifications('activityCenter', ActivityItemModel)
-const Newses = record({ newses: listOf(CommunityMessageNewsItem) })
-const Flashes = record({ newsFlashs: listOf(CommunityMessageFlashItem) })
+const Newses = record({ newses: recordsOf(CommunityMessageNewsItem) })
+const Flashes = record({ newsFlashs: recordsOf(CommunityMessageFlashItem) })
 const Article = record({ news: CommunityMessageNewsDetail })
 
 const month = 30 * 24 * 60 * 60 * 1000
@@ -45,18 +45,18 @@ export const QVNewsRequest = {
   async requestCachesNotifyList(): Promise<NoticeItem[] | undefined> {
     const pId = QVUserInfoManager.sharedInstance.user.pId ?? ''
     const params = { ...announcements, time: String(Date.now()), pId }
-    return (await General.ask('vip', 'getNotifyNew', params, Notices))?.list
+    return (await General.ask('vip', 'getNotifyNew', params, Notices))?.notifyMap.list
   },
 
   /** Those before a time. */
   async fetchNotifyList(time: number): Promise<NoticeItem[] | undefined> {
-    return (await General.ask('vip', 'getNotifyNew', { ...announcements, time: String(time) }, Notices))?.list
+    return (await General.ask('vip', 'getNotifyNew', { ...announcements, time: String(time) }, Notices))?.notifyMap.list
   },
 
   async requestActivityList(): Promise<ActivityItemModel[] | undefined> {
     const params = { pageSize: '100', time: String(Date.now()), type: '3001' }
     const reply = await General.ask('vip', 'getNotifyNew', params, Activities)
-    return reply?.list.filter(({ showInMail }) => showInMail === 'true')
+    return reply?.notifyMap.list.filter(({ showInMail }) => showInMail === 'true')
   },
 
   requestNewsList: () => askNews({ time: '', size: '20' }),

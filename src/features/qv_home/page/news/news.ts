@@ -17,14 +17,19 @@ export const ActivityItemModel = record({
 export type ActivityItemModel = ReturnType<typeof ActivityItemModel>
 
 /** An article in a list. */
-export const CommunityMessageNewsItem = record({ newsId: text, title: text, titlePic: text, createTime: whole })
+export const CommunityMessageNewsItem = record({
+  newsId: text,
+  title: textOrEmpty,
+  titlePic: textOrEmpty,
+  createTime: whole,
+})
 export type CommunityMessageNewsItem = ReturnType<typeof CommunityMessageNewsItem>
 
 /** An article with its text, which is HTML. */
 export const CommunityMessageNewsDetail = record({
-  title: text,
-  contentSub: text,
-  content: text,
+  title: textOrEmpty,
+  contentSub: textOrEmpty,
+  content: textOrEmpty,
   createTime: whole,
   publishDate: whole,
 })
@@ -34,8 +39,8 @@ export type CommunityMessageNewsDetail = ReturnType<typeof CommunityMessageNewsD
 export const CommunityMessageFlashItem = record({
   id: whole,
   createTime: whole,
-  source: text,
-  title: text,
-  content: text,
+  source: textOrEmpty,
+  title: textOrEmpty,
+  content: textOrEmpty,
 })
 export type CommunityMessageFlashItem = ReturnType<typeof CommunityMessageFlashItem>

@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { listOf } from 'platform/read'
+import { recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { localized } from '../../common/localized'
 import { KAppPropsExchangeDialog } from '../../dialog/KAppPropsExchangeDialog'
@@ -7,7 +7,7 @@ import { KAppAppGoodModel } from '../../model/KAppAppGoodModel'
 import type { KAppDetail } from '../../model/KAppDetail'
 import { KAppExchangeMallListItem } from './KAppExchangeMallListItem'
 
-const Goods = listOf(KAppAppGoodModel)
+const Goods = recordsOf(KAppAppGoodModel)
 
 export class QVAppExchangeMallState extends PageState {
   goods: readonly KAppAppGoodModel[] = []

@@ -20,10 +20,21 @@ export const KAppExchangeMallListItem = observer(({ good: { name, price, unitNam
         {`${localized('exchange_confirm_dialog_price')}：${StringUtil.doubleText(price)}${unitName}`}
       </p>
     </div>
-    <CommonButton buttonSize="SMALL" look="gray" className={button} onClick={() => onTap('Sell')}>
+    <CommonButton
+      aria-label={`${localized('app_props_exchange_sell')} ${name}`}
+      buttonSize="SMALL"
+      look="gray"
+      className={button}
+      onClick={() => onTap('Sell')}
+    >
       {localized('app_props_exchange_sell')}
     </CommonButton>
-    <CommonButton buttonSize="SMALL" className={button} onClick={() => onTap('Buy')}>
+    <CommonButton
+      aria-label={`${localized('app_props_exchange_buy')} ${name}`}
+      buttonSize="SMALL"
+      className={button}
+      onClick={() => onTap('Buy')}
+    >
       {localized('app_props_exchange_buy')}
     </CommonButton>
   </li>

@@ -1,7 +1,7 @@
 import { device } from 'platform/device'
 import { type HttpRequest, send } from 'platform/http'
 import { isOnline } from 'platform/network'
-import { or, type Read, record, text } from 'platform/read'
+import { or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Localized } from 'qv_localizable/Localized'
@@ -10,13 +10,13 @@ import { NetworkUtils } from './NetworkUtils'
 /** Why the chat server did not do something, in words for the user. */
 export class PLNetworkError extends Error {
   /** No usable answer came to what was sent: the server may have done it. */
-  get isUnknown(): boolean {
+  get isUnanswered(): boolean {
     return this.cause !== undefined
   }
 }
 
 /** A reply; `data` is the object that it carries as JSON text, empty without one. */
-const PLResponse = record({ code: text, message: text, returnValue: or((value: unknown) => value, undefined) })
+const PLResponse = record({ code: text, message: textOrEmpty, returnValue: or((value: unknown) => value, undefined) })
 
 function dataOf(returnValue: unknown): object {
   try {
@@ -45,7 +45,7 @@ async function handleResponse(reply: Response): Promise<object> {
   if (!reply.ok) throw new Error(`The chat server answers with ${reply.status}`)
   if (reply.status !== 200) throw new PLNetworkError('服务器响应异常，操作失败', { cause: reply.status })
   const { code, message, returnValue } = PLResponse(await reply.json())
-  if (code !== '000000') throw new PLNetworkError(message)
+  if (code !== '000000') throw new PLNetworkError(message || commonLocalized('refused'))
   return dataOf(returnValue)
 }
 
@@ -76,7 +76,7 @@ async function prepare(envelope: ReturnType<typeof handleRequestParams>): Promis
 export const PLNetwork = {
   /**
    * Asks the chat server for an action of a job, once. Fails with a `PLNetworkError`.
-   *   const { datas } = await PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) }))
+   *   const { datas } = await PLNetwork.post(11, 12, {}, record({ datas: recordsOf(CoinInfo) }))
    */
   async post<T>(
     actionId: number,

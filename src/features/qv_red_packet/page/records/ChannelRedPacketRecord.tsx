@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, or, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
@@ -16,9 +16,9 @@ import { WXRedPacketRecordInfo } from '../../model/records'
 import { Row } from './Row'
 
 const ByChance = images['icon_ping.png']
-const Records = record({ results: or(listOf(WXRedPacketRecordInfo), []) })
+const Records = record({ results: recordsOf(WXRedPacketRecordInfo) })
 
-const recordsOf = (method: 'userRecords' | 'redpacklist') =>
+const packetsOf = (method: 'userRecords' | 'redpacklist') =>
   new PagedList(
     async ({ pageIndex, pageSize }) =>
       (await General.doRequest('vip', method, { pageSize, pageNo: pageIndex }, Records, { showErrorToast: true })).data
@@ -26,15 +26,25 @@ const recordsOf = (method: 'userRecords' | 'redpacklist') =>
     { idOf: ({ id }) => id || undefined },
   )
 
+interface Props {
+  /** Begins with the packets that the user has sent. */
+  isSent?: boolean
+}
+
 class ChannelRedPacketRecordState extends PageState {
-  readonly tabs = new TabController()
-  readonly received = recordsOf('userRecords')
-  readonly sent = recordsOf('redpacklist')
+  readonly tabs: TabController
+  readonly received = packetsOf('userRecords')
+  readonly sent = packetsOf('redpacklist')
+
+  constructor({ isSent }: Props) {
+    super()
+    this.tabs = new TabController(Number(isSent ?? false))
+  }
 }
 
 /** The red packets that were taken by their codes: what the user has got, and what others got from them. */
 export const ChannelRedPacketRecord = page(
-  () => new ChannelRedPacketRecordState(),
+  (props: Props) => new ChannelRedPacketRecordState(props),
   ({ tabs, received, sent }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar

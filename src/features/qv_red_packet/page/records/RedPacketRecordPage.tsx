@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { TabController } from 'qv_common/widgets/TabController'
 import { moveByKeys, titleProps, useTitles } from 'qv_common/widgets/tabStrip'
@@ -19,15 +21,25 @@ import { Row } from './Row'
 
 const [ByChance, Person] = [images['icon_ping.png'], images['icon_user_head_local.png']]
 
+interface Props {
+  /** Begins with the packets that the user has sent. */
+  isSent?: boolean
+}
+
 class RedPacketRecordState extends PageState {
-  readonly tabs = new TabController()
+  readonly tabs: TabController
   readonly received = new ChatRecords('received')
   readonly sent = new ChatRecords('sent')
+
+  constructor({ isSent }: Props) {
+    super()
+    this.tabs = new TabController(Number(isSent ?? false))
+  }
 }
 
 /** The red packets that the user has got and sent in chats. */
 export const RedPacketRecordPage = page(
-  () => new RedPacketRecordState(),
+  (props: Props) => new RedPacketRecordState(props),
   ({ tabs, received, sent }) => (
     <main className="flex h-full flex-col bg-dark02">
       <header className="shrink-0 bg-[#c41635] text-[#fadeae]">
@@ -62,13 +74,20 @@ const Titles = observer(function Titles({ tabs }: { tabs: TabController }) {
 })
 
 async function showDetail({ redEnvelopeId }: RedPacketRecordInfo): Promise<void> {
-  const detail = await PLNetwork.post(8, 12, { redEnvelopeId }, RedPacketDetail).catch(() => undefined)
-  if (detail) void openDetail({ detail })
+  const isHere = stillHere()
+  try {
+    const detail = await PLNetwork.post(8, 12, { redEnvelopeId }, RedPacketDetail)
+    if (isHere()) void openDetail({ detail })
+  } catch (error) {
+    CommonToast.show((error as Error).message)
+  }
 }
 
-const names: Record<string, 'normal_redpacket2' | 'ping_redpacket2'> = {
+const names: Record<string, Parameters<typeof localized>[0]> = {
   '0': 'normal_redpacket2',
   '1': 'ping_redpacket2',
+  '3': 'with_gold_redpacket',
+  '4': 'deduction_redpacket',
 }
 
 const Records = observer(({ records }: { records: ChatRecords }) => {

@@ -14,12 +14,12 @@ export const Row = observer(({ name, amount, time, note, onTap }: Props) => {
   const content = (
     <>
       <span className="flex justify-between gap-12 text-16 text-white01">
-        <span className="flex min-w-0 items-center gap-4">{name}</span>
-        <span className="shrink-0">{amount}</span>
-      </span>
-      <span className="mt-4 flex justify-between gap-12 text-12 text-gray02">
-        {time}
-        <span>{note}</span>
+        <span className="flex min-w-0 items-center gap-4">{name}</span> <span className="shrink-0">{amount}</span>
+      </span>{' '}
+      <span className="block">
+        <span className="mt-4 flex justify-between gap-12 text-12 text-gray02">
+          {time} <span>{note}</span>
+        </span>
       </span>
     </>
   )

@@ -1,5 +1,7 @@
+import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
@@ -10,6 +12,7 @@ import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { countOf } from '../../utils/RedPacketRule'
 import { openChannelRecords } from '../openPages'
+import { showRedPacket } from '../share/ShareRedPacketView'
 import { ChannelRedPacketState } from './ChannelRedPacketState'
 import { AmountShown, CoinButton, CountField, Greeting, SendPage, Tip, Warn } from './parts'
 
@@ -23,6 +26,12 @@ async function chooseType(page: ChannelRedPacketState): Promise<void> {
   ]
   page.type = (await QVActionDialog.show(items, page.type)) ?? page.type
 }
+
+const LastPoster = observer(({ poster }: { poster: NonNullable<ChannelRedPacketState['poster']> }) => (
+  <CommonButton look="gray" className="mt-12 h-48 w-full" onClick={() => showRedPacket(poster)}>
+    {localized('show_poster')}
+  </CommonButton>
+))
 
 /** Makes a red packet for whoever scans its code. */
 export const ChannelRedPacketSend = page(
@@ -68,6 +77,7 @@ export const ChannelRedPacketSend = page(
       />
       <Warn>{localized('send_redpacket_bottom_money_back_tips')}</Warn>
       <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
+      {page.poster && <LastPoster poster={page.poster} />}
     </SendPage>
   ),
 )

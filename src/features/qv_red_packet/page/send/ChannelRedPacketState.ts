@@ -4,8 +4,10 @@ import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { askBeforeLeaving, stillHere } from 'qv_common/navigator/QVNavigator'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -35,7 +37,11 @@ export class ChannelRedPacketState extends BasePageState {
   model?: ReturnType<typeof Picked>['model'] = undefined
   balanceTip = ''
   amountTip = ''
+  /** Gives the shares of the packet that was paid last. */
+  poster?: Parameters<typeof showRedPacket>[0] = undefined
   private isValid = false
+  /** Of the coin shown. */
+  #balances = new Newest()
 
   override initState(): void {
     void this.loadBalance()
@@ -44,8 +50,10 @@ export class ChannelRedPacketState extends BasePageState {
   /** The balance of the coin shown, which a packet has changed, too. */
   private async loadBalance(): Promise<void> {
     const { coinName } = this
+    const balances = this.#balances
+    const counts = balances.ask()
     const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
-    if (!own || coinName !== this.coinName) return
+    if (!own || balances !== this.#balances || !counts()) return
     this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
     this.checkAgain()
   }
@@ -74,6 +82,7 @@ export class ChannelRedPacketState extends BasePageState {
     const { coinName, model } = Picked(picked)
     if (coinName === this.coinName) return
     this.coinName = coinName
+    this.#balances = new Newest()
     this.model = model
     this.checkAgain()
   }
@@ -117,15 +126,21 @@ export class ChannelRedPacketState extends BasePageState {
       dynamicCode,
     }
     let made: ReturnType<typeof Made> | undefined
+    const isHere = stillHere()
+    // The packet's code would be lost with the page.
+    const mayLeave = askBeforeLeaving(() => true)
     await moveMoney('vip', 'createRedPack', params, {
       read: (data) => {
         made = Made(data)
       },
-      look: { title: localized('redpacket_record'), open: openChannelRecords },
+      look: { title: localized('redpacket_record'), open: () => openChannelRecords({ isSent: true }) },
     })
+    mayLeave()
+    this.#balances.change()
     void this.loadBalance()
     if (!made) return
     const { rpId, recommendCode, packetEndTime } = made
-    showRedPacket({ rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId, endTime: packetEndTime })
+    this.poster = { rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId, endTime: packetEndTime }
+    if (isHere()) showRedPacket(this.poster)
   }
 }

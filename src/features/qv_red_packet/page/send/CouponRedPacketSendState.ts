@@ -1,4 +1,4 @@
-import { asText, asTextOrEmpty, listOf, or, record, text, textOrEmpty } from 'platform/read'
+import { asText, asTextOrEmpty, or, record, recordsOf, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
@@ -18,7 +18,7 @@ import { CouponRedPacketModel } from '../../model/CouponRedPacketModel'
 import { closeWithAccount } from '../../utils/closeWithAccount'
 import { hasFundPassword } from '../../utils/fundPassword'
 import { numberOf } from '../../utils/RedPacketRule'
-import { openCouponList } from '../openPages'
+import { openCouponList, openRecords } from '../openPages'
 import { Delivery } from './Delivery'
 
 /** The chat with the receiver, as the chat engine names it. */
@@ -42,6 +42,14 @@ const Message = record({
   expireTime: asTextOrEmpty,
 })
 
+/** Where the user sees what has been given. */
+const look = {
+  get title() {
+    return localized('redpacket_record')
+  },
+  open: () => openRecords({ isSent: true }),
+}
+
 const complain = (text: string) => CommonToast.show(text, { toastType: 'failed' })
 
 export class CouponRedPacketSendState extends BasePageState {
@@ -53,6 +61,8 @@ export class CouponRedPacketSendState extends BasePageState {
   /** What the amount's display says. */
   amountShown = ''
   private readonly delivery = new Delivery()
+  /** The answer to the last packet is lost: it may have been given. */
+  private isUnknown = false
 
   constructor(readonly place: CouponPlace) {
     super()
@@ -97,13 +107,7 @@ export class CouponRedPacketSendState extends BasePageState {
 
   private async loadCoupons(): Promise<void> {
     const params = { couponType: this.couponType }
-    const coupons = await General.ask(
-      'coupon',
-      'couponCurrency',
-      params,
-      or(listOf(CouponRedPacketModel), []),
-      withErrors,
-    )
+    const coupons = await General.ask('coupon', 'couponCurrency', params, recordsOf(CouponRedPacketModel), withErrors)
     if (!coupons) return
     this.coupons = coupons
     this.coupon = coupons.find(({ name }) => name === this.coupon?.name) ?? coupons[0]
@@ -128,8 +132,20 @@ export class CouponRedPacketSendState extends BasePageState {
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
     if (!hasFundPassword()) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
+    if (this.isUnknown && !(await this.#wantsAnother())) return
     const proof = await askSecurity('1100', { needDynamic: false })
     if (proof) await this.delivery.run(() => this.#pay(proof))
+  }
+
+  async #wantsAnother(): Promise<boolean | undefined> {
+    return QVCommonHintDialog.show<boolean>({
+      title: commonLocalized('结果未知'),
+      content: commonLocalized('未收到交易所的答复'),
+      actionList: [
+        QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] }),
+        { title: () => localized('put_in_redpacket'), style: 'gray', onTap: (close) => close(true) },
+      ],
+    })
   }
 
   async #pay({ safePwd, googleCode }: SecurityProofs): Promise<void> {
@@ -144,11 +160,13 @@ export class CouponRedPacketSendState extends BasePageState {
       googleCode,
     }
     let orderId: string | undefined
-    await moveMoney('coupon', 'sendCoupon', params, {
+    const outcome = await moveMoney('coupon', 'sendCoupon', params, {
       read: (data) => {
         orderId = record({ orderId: asText })(data).orderId
       },
+      look,
     })
+    this.isUnknown = outcome === 'unknown'
     if (orderId === undefined) return this.loadCoupons()
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }

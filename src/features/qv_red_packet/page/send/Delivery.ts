@@ -1,3 +1,4 @@
+import { wait } from 'platform/timer'
 import { askBeforeLeaving, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -31,15 +32,18 @@ export class Delivery {
     } catch (error) {
       console.warn(`A red packet has not reached its chat: ${error}`)
       const reason =
-        error instanceof PLNetworkError && !error.isUnknown ? error.message : localized('paid_not_delivered')
+        error instanceof PLNetworkError && !error.isUnanswered ? error.message : localized('paid_not_delivered')
       CommonToast.show(reason, { duration: 4000 })
     }
   }
 
-  /** The chat may be in another window, so this one closes only when the message is there. */
+  /**
+   * The chat may be in another window, so this one closes only when the message is there. A host that says nothing has
+   * most likely put it there.
+   */
   readonly putIntoChat = (message: Record<string, string>): Promise<void> =>
     this.go(async () => {
-      await MessageHelper.addRedPacketMessage(message)
+      await Promise.race([MessageHelper.addRedPacketMessage(message), wait(5000)])
       this.#next = undefined
       QVNavigator.pop()
     })

@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { listOf, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { localized } from '../../common/localized'
@@ -10,7 +10,7 @@ class RedPacketCoinListState extends PageState {
   coins: readonly CoinInfo[] = []
 
   override initState(): void {
-    PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) })).then(
+    PLNetwork.post(11, 12, {}, record({ datas: recordsOf(CoinInfo) })).then(
       ({ datas }) => {
         this.coins = datas
       },

@@ -1,5 +1,5 @@
 import { PageState } from 'platform/PageState'
-import { listOf, oneOf, or, record, text, textOrEmpty, truth } from 'platform/read'
+import { oneOf, or, record, recordsOf, text, textOrEmpty, truth } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
@@ -71,7 +71,7 @@ export class RedPacketState extends PageState {
 
   /** Begins with the first coin that the user has. False when it can't be known, which is said. */
   private loadCoin({ showLoading = false } = {}): Promise<boolean> {
-    return PLNetwork.post(11, 12, {}, record({ datas: listOf(CoinInfo) }), { showLoading }).then(
+    return PLNetwork.post(11, 12, {}, record({ datas: recordsOf(CoinInfo) }), { showLoading }).then(
       ({ datas }) => {
         this.coin ??= datas[0]
         return true
@@ -175,7 +175,7 @@ export class RedPacketState extends PageState {
     try {
       await this.#deliver(await PLNetwork.post(7, 12, params, Sent, { showLoading: false }))
     } catch (error) {
-      if (!(error as PLNetworkError).isUnknown) return complain(error as Error)
+      if (!(error as PLNetworkError).isUnanswered) return complain(error as Error)
       this.lost = sending
       if ((await this.#find()) === 'not sent') this.#sayUnknown()
     }
@@ -202,7 +202,7 @@ export class RedPacketState extends PageState {
   }
 
   #sayUnknown(): void {
-    sayUnknown({ title: localized('redpacket_record'), open: openRecords })
+    sayUnknown({ title: localized('redpacket_record'), open: () => openRecords({ isSent: true }) })
   }
 
   #deliver(sent: Sent): Promise<void> {

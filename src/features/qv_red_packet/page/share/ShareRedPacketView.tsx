@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { images } from 'qv_common/assets/images'
-import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
+import { redPacketPage } from 'qv_common/utils/ScanUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { localized } from '../../common/localized'
@@ -45,5 +45,5 @@ const Envelope = observer(() => (
 export const showRedPacket = (packet: Props): void =>
   CommonShareDialog.show(<ShareRedPacketView {...packet} />, {
     typeList: ['qv_chat', 'save_photo', 'link', 'more'],
-    link: `https://www.${WorldIpTool.getDomain()}/redpacket?rpId=${packet.rpId}`,
+    link: redPacketPage(packet.rpId),
   })

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { wait } from 'platform/timer'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withLoading } from 'qv_common/network/withLoading'
 import { takePhoto } from 'qv_common/utils/takePhoto'
@@ -38,6 +40,7 @@ export class KYCUploadIDPhotoPageState extends PageState {
 
   /** Until the next page is there, a second tap sends nothing: the form waits for the end. */
   async submit(): Promise<void> {
+    const isHere = stillHere()
     if (!this.isAccepted) {
       const photos = this.form.photos.filter((photo) => photo !== undefined)
       if (photos.length < this.form.photos.length) {
@@ -49,7 +52,7 @@ export class KYCUploadIDPhotoPageState extends PageState {
       // Time to read what the exchange says.
       await wait(2000)
     }
-    if (this.mounted) await openVerification({ isBackToRoot: true })
+    if (this.mounted && isHere()) await openVerification({ isBackToRoot: true })
   }
 
   async #send(photos: File[]): Promise<boolean> {
@@ -67,7 +70,7 @@ export class KYCUploadIDPhotoPageState extends PageState {
     const images = { videoUrl: '', msgInVideo: '', frontalImg: front?.filePath, backImg: back?.filePath ?? '' }
     const params = { ...identity, ...images, type: '2', oss: 'true' }
     try {
-      const { message } = await General.doRequest('newkyc', 'kycRequest', params, () => true)
+      const { message } = await General.doRequest('newkyc', 'kycRequest', params, done)
       CommonToast.show(message)
     } catch (error) {
       CommonToast.show((error as QVNetworkError).message)

@@ -14,7 +14,7 @@ import { KYCUploadIDPhotoPageState } from './KYCUploadIDPhotoPage'
 let exchange: Exchange
 let host: ReturnType<typeof testHost>
 const session = QVUserInfoManager.sharedInstance
-const record = KYCAuthResult({ status: 4, detailStatus: [] })
+const record = KYCAuthResult({ status: 4 })
 const china = { country: 'China', countryCode: '+86' }
 const vietNam = { country: 'Viet Nam', countryCode: '+84' }
 

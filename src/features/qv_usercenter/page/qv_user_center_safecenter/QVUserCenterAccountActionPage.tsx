@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { listOf, or, record, textOrEmpty } from 'platform/read'
+import { record, recordsOf, textOrEmpty } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { PagedList } from 'qv_common/widgets/PagedList'
@@ -18,7 +18,7 @@ const QVUserCenterSafeLog = record({
 })
 type QVUserCenterSafeLog = ReturnType<typeof QVUserCenterSafeLog>
 
-const Reply = record({ safeLogs: or(listOf(QVUserCenterSafeLog), []) })
+const Reply = record({ safeLogs: recordsOf(QVUserCenterSafeLog) })
 
 class QVUserCenterAccountActionPageState extends PageState {
   readonly logs = new PagedList<QVUserCenterSafeLog>(

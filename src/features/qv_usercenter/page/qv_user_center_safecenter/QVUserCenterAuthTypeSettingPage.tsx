@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import {
   checkWithdrawalValidationIsEnabledMixin,
   openJumpToVerifyDialogMixin,
@@ -108,7 +109,7 @@ export class QVUserCenterAuthTypeConfirmPageState extends PageState {
       dynamicCode: this.code.text,
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('vip', 'changeAuth', params, () => true, withMessage))) return false
+    if (!(await General.ask('vip', 'changeAuth', params, done, withMessage))) return false
     const flag = (modes: string[]) => (modes.includes(this.mode) ? '1' : '0')
     const asked = { paySmsAuth: flag(['1', '3']), payGoogleAuth: flag(['2', '3']) }
     await updateUser({ [field]: this.mode, ...(this.type === 'pay' && asked) }, userId)

@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { listOf, or, record } from 'platform/read'
+import { record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { PagedList } from 'qv_common/widgets/PagedList'
@@ -8,7 +8,7 @@ import { localized } from '../../common/localized'
 import { QVUserCenterSafeDeviceInfo } from '../../model/QVUserCenterSafeDeviceInfo'
 import { DeviceTitle, SignInLines } from './SignIn'
 
-const SignIns = record({ list: or(listOf(QVUserCenterSafeDeviceInfo), []) })
+const SignIns = record({ list: recordsOf(QVUserCenterSafeDeviceInfo) })
 
 class QVUserCenterDeviceDetailPageState extends PageState {
   readonly signIns: PagedList<QVUserCenterSafeDeviceInfo>

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { deviceInfo } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
-import { listOf } from 'platform/read'
+import { done, recordsOf } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
@@ -26,7 +26,7 @@ export class QVUserCenterDeviceListPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     const { id: deviceId } = await deviceInfo()
-    const devices = await General.ask('vip', 'getDeviceList', { deviceId }, listOf(QVUserCenterSafeDeviceInfo), {
+    const devices = await General.ask('vip', 'getDeviceList', { deviceId }, recordsOf(QVUserCenterSafeDeviceInfo), {
       showErrorToast: true,
     })
     this.failed = !devices
@@ -45,7 +45,7 @@ export class QVUserCenterDeviceListPageState extends PageState {
   /** Ends the user's session there. */
   async remove({ id }: QVUserCenterSafeDeviceInfo): Promise<void> {
     const { id: deviceId } = await deviceInfo()
-    if (!(await General.ask('vip', 'removeDevice', { id: String(id), deviceId }, () => true, withErrors))) return
+    if (!(await General.ask('vip', 'removeDevice', { id: String(id), deviceId }, done, withErrors))) return
     this.devices = this.devices?.filter((device) => device.id !== id)
   }
 }

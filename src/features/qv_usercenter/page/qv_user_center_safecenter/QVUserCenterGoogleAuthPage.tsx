@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, text } from 'platform/read'
+import { done, record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
@@ -65,7 +65,7 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
       type: isSet ? '1' : '2',
       dynamicCode: this.code.text,
     }
-    if (!(await General.ask('vip', 'setGoogleCode', params, () => true, withMessage))) return false
+    if (!(await General.ask('vip', 'setGoogleCode', params, done, withMessage))) return false
     await updateUser({ googleAuth: isSet ? '1' : '0' }, userId)
     return true
   }

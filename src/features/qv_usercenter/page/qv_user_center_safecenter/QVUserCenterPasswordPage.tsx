@@ -1,9 +1,10 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { done } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
-import { withMessage } from 'qv_common/network/withLoading'
+import { withLoading, withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -12,7 +13,7 @@ import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordFiel
 import { TextController } from 'qv_common/widgets/TextController'
 import type { TextFormat } from 'qv_common/widgets/TextInput'
 import { localized } from '../../common/localized'
-import { currentUserId, updateUser } from '../../utils/updateUser'
+import { currentUserId, noteUser } from '../../utils/updateUser'
 
 export type PasswordType = 'loginPasswordModify' | 'payPasswordModify' | 'payPasswordSet'
 
@@ -73,8 +74,11 @@ export class QVUserCenterPasswordPageState extends PageState {
       type: this.isLogin ? '1' : '2',
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('vip', 'resetPwd', params, () => true, withMessage))) return false
-    if (!this.isLogin) await updateUser({ isHadSecurePassword: '1' }, userId)
+    if (!(await General.ask('vip', 'resetPwd', params, done, withMessage))) return false
+    if (!this.isLogin) await noteUser({ isHadSecurePassword: '1' }, userId)
+    const renewing = QVUserInfoManager.sharedInstance.requestUserInfo()
+    // With the first fund password, withdrawals ask for more proofs, and who came to set it goes on at once.
+    if (this.type === 'payPasswordSet') await withLoading(true, () => renewing)
     return true
   }
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, textOrEmpty } from 'platform/read'
+import { done, record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
@@ -11,6 +11,7 @@ import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField, PhonePrefix } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
+import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ComponentProps, useState } from 'react'
 import { localized } from '../../common/localized'
@@ -80,7 +81,9 @@ export class QVUserCenterSafeAuthPageState extends PageState {
 
   async chooseCountry(): Promise<void> {
     const country = Country((await QVModuleService.pushPage('qv_login', 'CountryChoice')) ?? {})
-    if (country.code) this.country = country
+    if (!country.code) return
+    this.country = country
+    this.account.text = phoneFormat(country.code, 11)(this.account.text) ?? ''
   }
 
   /** Tells whether the exchange has bound the account. */
@@ -94,8 +97,7 @@ export class QVUserCenterSafeAuthPageState extends PageState {
       safePwd: this.password.text,
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('user', isPhone ? 'doAuthMobile' : 'doAuthEmail', params, () => true, withMessage)))
-      return false
+    if (!(await General.ask('user', isPhone ? 'doAuthMobile' : 'doAuthEmail', params, done, withMessage))) return false
     await updateUser(isPhone ? { mobileNumber: `${countryCode} ${account}` } : { email: account }, userId)
     return true
   }
@@ -159,7 +161,7 @@ const PhoneField = observer(({ page }: { page: QVUserCenterSafeAuthPageState }) 
     title={localized('手机')}
     placeholder={localized('请输入手机号')}
     controller={page.account}
-    format={(typed) => typed.replace(/\D/g, '').slice(0, 11)}
+    format={phoneFormat(page.country.code, 11)}
     type="tel"
     autoComplete="tel-national"
     enterKeyHint="next"

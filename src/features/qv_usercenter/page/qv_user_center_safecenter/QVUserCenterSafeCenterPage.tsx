@@ -120,7 +120,7 @@ const Tile = observer(({ icon, title, isDone, open }: Protection) => {
     >
       <span className="flex min-w-0 flex-1 flex-col gap-4">
         <Icon className="size-28 text-white02" strokeWidth={1.5} />
-        <span className="text-14 text-white02">{localized(title)}</span>
+        <span className="text-14 text-white02">{localized(title)}</span>{' '}
         <span className={`text-12 ${isDone ? 'text-green' : 'text-yellow'}`}>
           {localized(isDone ? 'done' : 'not_done')}
         </span>

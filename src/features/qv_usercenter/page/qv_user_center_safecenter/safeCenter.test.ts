@@ -46,7 +46,7 @@ test('another log-in password ends the sessions on other devices only, and sets 
 
 test('a fund password is set with all proofs, and changed once a day', async () => {
   await signIn(exchange, 'google')
-  Object.assign(person('google') ?? {}, { fundPassword: '' })
+  Object.assign(person('google') ?? {}, { fundPassword: '', withdrawAuthenType: '0' })
   exchange.world.codes.send('google@example.com')
   const first = shown(new QVUserCenterPasswordPageState('payPasswordSet'))
   fill(first, { password: '135791', repeated: '135790', code: '111111', googleCode: '22222' })
@@ -56,6 +56,7 @@ test('a fund password is set with all proofs, and changed once a day', async () 
   expect([first.repeated.tips, first.isComplete]).toEqual(['', false])
   fill(first, { googleCode: '222222' })
   expect([first.isComplete, await first.commit()]).toEqual([true, true])
+  expect(person('google')?.withdrawAuthenType).toBe('1')
 
   const change = async (current: string, password: string) => {
     const page = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
