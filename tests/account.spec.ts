@@ -26,7 +26,7 @@ test('a new user gets a face and a name, and goes over to another account and ba
   await expect(page.getByRole('button', { name: 'Avatar' }).locator('img')).toHaveJSProperty('naturalWidth', 800)
 
   await page.getByRole('button', { name: 'Nickname' }).click()
-  await page.getByLabel('Nickname').fill('Ann')
+  await page.getByRole('textbox', { name: 'Nickname' }).fill('Ann')
   await tap(page, 'Save')
   await expect(page.getByText('Ann', { exact: true })).toBeVisible()
 

@@ -13,13 +13,13 @@ async function openLink(page: Page, link: string): Promise<void> {
 test('a web page of the exchange knows the user; back goes through its pages, the cross leaves them', async ({
   page,
 }) => {
-  await openLink(page, 'https://www.example.org/help')
+  await openLink(page, 'https://www.example.org/first')
   const frame = page.frameLocator('iframe')
   await expect(frame.getByText(/^Hello \w+/)).toBeVisible()
   await frame.getByText('Next page').click()
   await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
   await page.getByRole('button', { name: 'Back' }).click()
-  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+  await expect(frame.getByRole('heading', { name: 'first' })).toBeVisible()
 
   await frame.getByText('Next page').click()
   await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
@@ -29,7 +29,7 @@ test('a web page of the exchange knows the user; back goes through its pages, th
 })
 
 test('a web page keeps its way back while another one lies over it', async ({ page }) => {
-  await openLink(page, 'https://www.example.org/help')
+  await openLink(page, 'https://www.example.org/first')
   const below = page.frameLocator('iframe >> nth=0')
   const above = page.frameLocator('iframe >> nth=1')
   await below.getByText('Next page').click()
@@ -39,13 +39,13 @@ test('a web page keeps its way back while another one lies over it', async ({ pa
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(page.locator('iframe')).toHaveCount(1)
   await page.getByRole('button', { name: 'Back' }).click()
-  await expect(below.getByRole('heading', { name: 'help' })).toBeVisible()
+  await expect(below.getByRole('heading', { name: 'first' })).toBeVisible()
   await page.getByRole('button', { name: 'Back' }).click()
   await expect(page.locator('iframe')).toHaveCount(0)
 })
 
 test('back still works after a web page with more entries than a browser keeps', async ({ page }) => {
-  await openLink(page, 'https://www.example.org/help')
+  await openLink(page, 'https://www.example.org/first')
   const frame = page.frameLocator('iframe')
   await frame.getByText('Next page').evaluate(() => {
     for (let entry = 1; entry <= 60; entry++) history.pushState(entry, '')
@@ -64,7 +64,7 @@ test('back still works after a web page with more entries than a browser keeps',
 test('a window that starts with a web page goes back in it first, and then closes', async ({ page, context }) => {
   await page.goto('/')
   await expect(page.getByRole('tab')).toHaveCount(5)
-  const route = 'ShowWebView?{"pageParams":{"url":"https://www.example.org/help"}}'
+  const route = 'ShowWebView?{"pageParams":{"url":"https://www.example.org/first"}}'
   const opened = context.waitForEvent('page')
   await page.evaluate((route) => void open(`/?route=${encodeURIComponent(route)}`), route)
   const window = await opened
@@ -72,14 +72,14 @@ test('a window that starts with a web page goes back in it first, and then close
   await frame.getByText('Next page').click()
   await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
   await window.getByRole('button', { name: 'Back' }).click()
-  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+  await expect(frame.getByRole('heading', { name: 'first' })).toBeVisible()
   const closed = window.waitForEvent('close')
   await window.getByRole('button', { name: 'Back' }).click()
   await closed
 })
 
 test('a web page that forbids frames is offered outside the client', async ({ page }) => {
-  await openLink(page, 'https://www.example.org/help')
+  await openLink(page, 'https://www.example.org/first')
   const frame = page.frameLocator('iframe')
   await expect(frame.getByText('Next page')).toBeVisible()
   const offer = page.getByRole('button', { name: /browser/ })
@@ -90,9 +90,9 @@ test('a web page that forbids frames is offered outside the client', async ({ pa
 })
 
 test('a page of somebody else learns nothing', async ({ page }) => {
-  await openLink(page, 'https://www.example.com/help')
+  await openLink(page, 'https://www.example.com/first')
   const frame = page.frameLocator('iframe')
-  await expect(frame.getByRole('heading', { name: 'help' })).toBeVisible()
+  await expect(frame.getByRole('heading', { name: 'first' })).toBeVisible()
   await page.waitForTimeout(300)
   await expect(frame.getByText(/^Hello/)).toHaveCount(0)
 })

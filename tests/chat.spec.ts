@@ -21,7 +21,7 @@ test('two people talk, and a chat that is pinned stays on top', async ({ page, b
 
   const chats = page.getByRole('button', { name: /^(Hot Official chat|shop2|Night traders)/ })
   await expect(chats).toHaveText([/Official/, /shop2/, /Night/])
-  await page.getByRole('button', { name: 'Pin', exact: true }).nth(2).click()
+  await page.getByRole('button', { name: 'Pin Night traders' }).click()
   await expect(chats).toHaveText([/Official/, /Night/, /shop2/])
 })
 

@@ -10,7 +10,7 @@ test('an open order of another market is cancelled, then all of them, and the re
   await page.goto('/')
   await signIn(page)
   await page.getByRole('tab', { name: 'Trade' }).click()
-  await page.getByRole('tablist').filter({ hasText: 'Spot' }).getByRole('tab', { name: 'Futures' }).click()
+  await page.getByRole('tablist').filter({ hasText: 'Spot' }).getByRole('tab', { name: 'Perpetual' }).click()
   await button(page, 'Order history').click()
   await button(page, 'ETH/USDT').click()
   await page.getByPlaceholder('Search markets').fill('btc')

@@ -5,7 +5,7 @@ import { test } from './story'
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true })
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).filter({ visible: true })
-/** The trading page's own tabs; the tab bar below names futures too. */
+/** The trading page's own tabs. */
 const segment = (page: Page, name: string) =>
   page.getByRole('tablist').filter({ hasText: 'Spot' }).getByRole('tab', { name })
 const price = (page: Page, price: number) => control(page, 'price', { market: 'ETH_USDT', price })
@@ -22,13 +22,13 @@ test('a position is opened, gains with the price, and all of it is closed', asyn
   await page.goto('/')
   await signIn(page, 'sms')
   await page.getByRole('tab', { name: 'Trade' }).click()
-  await segment(page, 'Futures').click()
+  await segment(page, 'Perpetual').click()
   await expect(page.getByText('1000.00 USDT')).toBeVisible()
 
   await field(page, 'Value').fill('4000')
   // What is written stays there while the user looks at something else.
   await segment(page, 'Spot').click()
-  await segment(page, 'Futures').click()
+  await segment(page, 'Perpetual').click()
   await expect(field(page, 'Value')).toHaveValue('4000')
   await page.waitForTimeout(3000)
   await order(page, 'Buy / Long')

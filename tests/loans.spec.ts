@@ -38,7 +38,7 @@ test('money is borrowed, traded with, and sold when the price falls too far', as
   await button(page, 'Transfer').click()
   await button(page, 'Coin ETH').click()
   await button(page, /^USDT/).last().click()
-  await field(page, 'At least').fill('1000')
+  await field(page, 'Amount').fill('1000')
   await button(page, 'Transfer').last().click()
   await back(page)
 

@@ -1,4 +1,5 @@
 import { expect, type Page } from '@playwright/test'
+import { chat } from './messages'
 import { signIn } from './signIn'
 import { test } from './story'
 
@@ -7,6 +8,8 @@ const pad = (page: Page) => page.locator('svg.touch-none')
 
 /** Joins points of the pad, which are numbered down its columns. */
 async function draw(page: Page, pattern: string): Promise<void> {
+  // A page that is still opening takes no finger.
+  await pad(page).hover()
   const { x = 0, y = 0, width = 0 } = (await pad(page).boundingBox()) ?? {}
   const at = (point: string) =>
     [
@@ -99,8 +102,12 @@ test('after five minutes away the phone is asked on a screen of its own', async 
   await away(299)
   await page.clock.runFor(500)
   await expect(lock).toHaveCount(0)
+  await page.getByRole('tab', { name: 'Messages' }).click()
+  await page.getByText('shop2').click()
+  await expect(chat(page)).toBeVisible()
   await away(300)
   await expect(lock).toBeVisible()
+  await expect(chat(page)).toHaveCount(0)
 
   const asked = context.waitForEvent('page')
   await page.clock.runFor(1000)

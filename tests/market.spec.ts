@@ -27,6 +27,8 @@ test('a market is found, kept, moved to the top and given up again', async ({ pa
   await expect(rows).toHaveText([/^XRP/, /^TRX/])
 
   await button(page, 'Edit favourites').click()
+  // Takes a tap only when the page has come.
+  await page.getByRole('tab', { name: 'Spot' }).click()
   await button(page, 'To top').last().click()
   await button(page, 'Done').click()
   await backOnMarkets(page)

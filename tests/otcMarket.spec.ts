@@ -68,7 +68,10 @@ test('a seller picks where the money goes', async ({ page }) => {
 
 test('a merchant blocks a customer, reports him, and forgives', async ({ page }) => {
   await openMarket(page, 'shop3')
-  await offers(page).filter({ hasText: 'shop2' }).getByRole('button', { name: /shop2/ }).click()
+  await offers(page)
+    .filter({ hasText: 'shop2' })
+    .getByRole('button', { name: /^shop2/ })
+    .click()
   await button(page, 'Block').click()
   await button(page, 'Confirm').click()
   await expect(button(page, 'Unblock')).toBeVisible()

@@ -10,14 +10,14 @@ async function openPositions(page: Page): Promise<void> {
   await page.goto('/')
   await signIn(page)
   await page.getByRole('tab', { name: 'Trade' }).click()
-  await page.getByRole('tablist').filter({ hasText: 'C2C' }).getByRole('tab', { name: 'Futures' }).click()
+  await page.getByRole('tablist').filter({ hasText: 'C2C' }).getByRole('tab', { name: 'Perpetual' }).click()
   await page.getByText(/^Positions \(\d/).click()
 }
 
 test('a position gets a stop loss and more margin, and half of it is closed', async ({ page }) => {
   await openPositions(page)
   const long = page.getByRole('article').filter({ hasText: 'Long' })
-  const act = (name: string) => long.getByRole('button', { name, exact: true }).click()
+  const act = (name: string) => long.getByRole('button', { name: `${name}: ETH/USDT Long`, exact: true }).click()
 
   await act('TP/SL')
   await button(page, '-50.0%').click()
@@ -29,11 +29,7 @@ test('a position gets a stop loss and more margin, and half of it is closed', as
     Number(/\d+\.\d+/.exec((await figure(page, 'Position margin now').textContent()) ?? '')?.[0])
   await long.getByText(/^Margin\(/).click()
   const before = await margin()
-  // As long as its limits are unknown, the sheet takes no amount.
-  await expect(async () => {
-    await page.getByRole('textbox', { name: 'Amount' }).fill('50')
-    await expect(page.getByRole('textbox', { name: 'Amount' })).toHaveValue('50', { timeout: 300 })
-  }).toPass()
+  await page.getByRole('textbox', { name: 'Amount' }).fill('50')
   await button(page, 'Confirm').click()
   await expect(page.getByRole('heading', { name: 'Adjust margin' })).toBeHidden()
   await long.getByText(/^Margin\(/).click()

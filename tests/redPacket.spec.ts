@@ -46,7 +46,7 @@ test('one sends 10 USDT in a chat, and the balance of the other grows by them', 
   await other.close()
 })
 
-test('a packet for whoever scans its code shows that code, and the records say who took from it', async ({ page }) => {
+test('whoever scans the code of a packet gets a share, and the records say so', async ({ page, browser }) => {
   await page.goto('/')
   await expect(page.getByRole('tab')).toHaveCount(5)
   await signIn(page)
@@ -54,13 +54,28 @@ test('a packet for whoever scans its code shows that code, and the records say w
   await page.getByRole('button', { name: 'Red packets' }).click()
   await page.getByRole('textbox', { name: 'Total amount' }).fill('30')
   await page.getByRole('textbox', { name: 'Number of packets' }).fill('3')
-  await page.getByRole('button', { name: 'Send', exact: true }).click()
-  await page.getByLabel('Fund password').fill('123456')
-  await page.getByLabel(/authenticator/i).fill('222222')
-  await page.getByRole('button', { name: 'Submit' }).click()
+  const send = async () => {
+    await page.getByRole('button', { name: 'Send', exact: true }).click()
+    await page.getByLabel('Fund password').fill('123456')
+    await page.getByLabel(/authenticator/i).fill('222222')
+    await page.getByRole('button', { name: 'Submit' }).click()
+  }
+  // Who does not know whether it was sent must not look among those received, and pay again.
+  await control(page, 'trouble', { as: 'html', method: 'createRedPack' })
+  await send()
+  await page.getByRole('dialog').getByRole('button', { name: 'Records' }).click()
+  await expect(page.getByRole('tab', { name: 'Sent' })).toHaveAttribute('aria-selected', 'true')
+  await page.getByRole('button', { name: 'Back' }).click()
+  await send()
   const code = page.getByRole('img', { name: /^\d+&recommendCode=/ })
-  const id = /^\d+/.exec((await code.getAttribute('aria-label')) ?? '')?.[0]
-  await control(page, 'openPacket', { name: 'new', id })
+  const text = (await code.getAttribute('aria-label')) ?? ''
+  const other = await browser.newPage()
+  await other.goto('/')
+  await expect(other.getByRole('tab')).toHaveCount(5)
+  await signIn(other, 'new')
+  await other.goto(`/?link=${encodeURIComponent(text)}`)
+  await expect(other.frameLocator('iframe').getByText(/^[\d.]+ DQ$/)).toBeVisible()
+  await other.close()
   await page.getByRole('button', { name: 'Cancel' }).click()
   await page.getByRole('button', { name: 'Records' }).click()
   await page.getByRole('tab', { name: 'Sent' }).click()

@@ -119,23 +119,21 @@ test('an activity shows its picture until it is sent away for good', async ({ pa
 
 test('an update can be put off, unless it is forced', async ({ page }) => {
   const update = page.getByRole('button', { name: 'Update now' })
-  await page.goto('/?build=0')
-  await expect(update).toBeVisible()
+  const market = page.locator('h1', { hasText: 'QV/DQ' })
+  await page.goto('/')
+  await signIn(page)
+  const link = encodeURIComponent('flutter://qv_transaction/navigateToPage?{"pageName":"TradePage"}')
+  await page.goto(`/?build=0&link=${link}`)
+  await expect(market).toBeVisible()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(update).toBeHidden()
 
-  await page.goto('/?build=0&version=0.9.0')
+  await page.goto(`/?build=0&version=0.9.0&link=${link}`)
   await expect(update).toBeVisible()
   await page.goBack().catch(() => {})
   await page.keyboard.press('Escape')
   await page.mouse.click(10, 10)
   await expect(update).toBeVisible()
   await expect(page.getByRole('button', { name: 'Close' })).toHaveCount(0)
-
-  // Nor by what leads back to the first page.
-  await signIn(page)
-  const link = 'flutter://qv_transaction/navigateToPage?{"pageName":"TradePage"}'
-  await page.goto(`/?build=0&version=0.9.0&link=${encodeURIComponent(link)}`)
-  await expect(page.locator('h1', { hasText: 'QV/DQ' })).toBeVisible()
-  await expect(update).toBeVisible()
+  await expect(market).toHaveCount(0)
 })

@@ -18,6 +18,16 @@ export const test = base.extend<object, { exchange: string }>({
     },
     { scope: 'worker' },
   ],
+  // A page that still comes takes no taps, and at each further try Playwright scrolls what lies below the finger.
+  context: async ({ context }, use) => {
+    await context.addInitScript(() => {
+      const { animate } = Element.prototype
+      Element.prototype.animate = function (frames, options) {
+        return animate.call(this, frames, typeof options === 'object' ? { ...options, duration: 1 } : 1)
+      }
+    })
+    await use(context)
+  },
   baseURL: async ({ exchange }, use) => {
     await fetch(`${exchange}/control/reset`, { method: 'POST' })
     await use(exchange)

@@ -63,6 +63,8 @@ test('a double tap cancels one order, not the next one as well', async ({ page }
   await signIn(page)
   await page.getByRole('tab', { name: 'Trade' }).click()
   await button(page, 'Order history').click()
+  // Takes a tap only when the page has come.
+  await page.getByRole('tab', { name: 'Open orders' }).click()
   const rows = button(page, /^Cancel: /)
   await expect(rows.first()).toBeVisible()
   const next = (await rows.nth(1).getAttribute('aria-label')) ?? ''

@@ -4,7 +4,7 @@ import { test } from './story'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true })
 const confirm = (page: Page) => button(page, 'Transfer').last()
-const amount = (page: Page) => page.getByRole('textbox', { name: 'At least' })
+const amount = (page: Page) => page.getByRole('textbox', { name: 'Amount' })
 
 async function start(page: Page): Promise<void> {
   await page.goto('/')
@@ -17,10 +17,9 @@ test('money goes to the contracts account and comes back, to the last digit', as
   await button(page, '10000.00 USDT').tap()
   await expect(button(page, 'CFD account')).toBeVisible()
   await expect(amount(page)).toHaveAttribute('placeholder', 'At least 0.0001')
-  await amount(page).fill('1234.56789')
   // Its amounts have four digits behind the point.
-  await expect(amount(page)).toHaveValue('')
-  await amount(page).fill('1234.5678')
+  await amount(page).fill('1234.56789')
+  await expect(amount(page)).toHaveValue('1234.5678')
   await confirm(page).tap()
   // The page closes by itself.
   await button(page, '11234.56 USDT').tap()
@@ -37,7 +36,7 @@ test('money goes to the contracts account and comes back, to the last digit', as
 test('each contract account takes the coin that pays there', async ({ page }) => {
   await start(page)
   await page.getByRole('tab', { name: 'Trade' }).tap()
-  await page.getByRole('tablist').filter({ hasText: 'C2C' }).getByRole('tab', { name: 'Futures' }).tap()
+  await page.getByRole('tablist').filter({ hasText: 'C2C' }).getByRole('tab', { name: 'Perpetual' }).tap()
   const openTransfer = async () => {
     await button(page, /^[\d.]+ USDT$/).tap()
     await button(page, 'Coin USDT').tap()

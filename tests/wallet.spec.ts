@@ -27,7 +27,7 @@ const totalOf = (page: Page) => amountIn(account(page).locator('section p').firs
 test('each account is worth on its own page what the overview says', async ({ page }) => {
   await openAssets(page)
   const total = await totalOf(page)
-  for (const name of [/^Spot/, /^Perpetual futures/, /^CFD/]) {
+  for (const name of [/^Spot/, /^Perpetual/, /^CFD/]) {
     const row = account(page).getByRole('button', { name })
     const worth = await amountIn(row)
     expect(total).toBeGreaterThan(worth)
