@@ -4,7 +4,7 @@ const style = `
   dialog.host { margin: auto; width: min(300px, 84vw); padding: 20px; border: 0; border-radius: 12px; font-size: 15px;
     background: var(--qv_common-dark02); color: var(--qv_common-white01) }
   dialog.host::backdrop { background: rgb(0 0 0 / 0.5) }
-  dialog.host h2 { margin: 0 0 12px; font-size: 16px; font-weight: 700 }
+  dialog.host h2 { margin: 0 0 12px; font-size: 16px; font-weight: 700; overflow-wrap: anywhere; user-select: text }
   dialog.host button, dialog.host label { box-sizing: border-box; display: flex; align-items: center; gap: 12px;
     width: 100%; min-height: 48px; margin-top: 8px; padding: 0 14px; border: 0; border-radius: 8px; font: inherit;
     text-align: start; overflow-wrap: anywhere; background: var(--qv_common-dark03); color: inherit }

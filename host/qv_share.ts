@@ -19,7 +19,13 @@ export async function showQVShare({ shareInfo = {} }: { shareInfo?: ShareInfo })
     ...(device.isIOS && url && { 'QV chat': () => call('shareLinkToChat', shareInfo) }),
     ...(device.isIOS && imageBytes && { 'QV chat': () => call('shareImageToChat', { imageBytes }) }),
     ...(imageBytes && { '↓ PNG': () => call('saveImage', { imageBytes }) }),
-    ...(url && { [url]: async () => copyText(String((await call('parleyShortLink', { originUrl: url })) ?? url)) }),
+    ...(url && {
+      [url]: async () => {
+        const link = String((await call('parleyShortLink', { originUrl: url })) ?? url)
+        // Or it is there to be copied by hand.
+        if (!(await copyText(link))) await choose(link, ['OK'])
+      },
+    }),
   }
   const target = await choose('QV', Object.keys(targets))
   if (target) await targets[target]?.()

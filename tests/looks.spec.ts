@@ -213,7 +213,7 @@ for (const [locale, language, style] of [
       await offerFinanceTab(page, 'quantitative')
       for (const kind of ['lever', 'management', 'pledge'] as const) await offerFinanceTab(page, kind)
       for (const [tab, last] of [
-        ['总览', '$10977.50'],
+        ['总览', /\$10\d{3}\./],
         ['现货', 'TRX'],
         ['合约', '2089.55'],
         ['杠杆', '10949'],

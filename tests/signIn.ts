@@ -16,7 +16,6 @@ export async function signIn(page: Page, name = 'full'): Promise<void> {
     const { session, startUp } = globalThis.qvDoor
     // The start would put the stored session in the place of this one.
     while (!startUp.sessionKnown) await new Promise((resolve) => setTimeout(resolve, 20))
-    session.token = token
-    await session.requestUserInfo({ isUpdate: false })
+    await session.updateUserInfo(await session.recordOf({ userId: '', token }), { isUpdate: false })
   }, token)
 }

@@ -75,7 +75,7 @@ export const getFreeze: Method = (call) => {
 const billTypes: Record<string, [code: number, cnDesc: string, enDesc: string]> = {
   deposit: [1, '充值', 'Deposit'],
   transfer: [2, '划转', 'Transfer'],
-  profit: [3, '已实现盈亏', 'Realized PnL'],
+  profit: [3, '已实现盈亏', 'Realized P/L'],
   fee: [4, '手续费', 'Fee'],
   funding: [5, '资金费用', 'Funding'],
   convert: [6, '保证金兑换', 'Margin converted'],

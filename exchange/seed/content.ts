@@ -57,7 +57,7 @@ export const functions: { kind: Words; entries: Entry[] }[] = [
     entries: [
       entry('spot', words('现货交易', 'Spot', 'Spot', 'Giao ngay'), tradeLink('BTC')),
       entry('futures', words('合约交易', 'Perpetual', 'Perpetual', 'Vĩnh cửu'), pageLink('qv_futures', 'FuturesPage')),
-      entry('people', words('OTC交易', 'OTC', 'OTC', 'OTC'), pageLink('qv_otc', 'OTCHomePage')),
+      entry('people', words('OTC交易', 'P2P', 'P2P', 'P2P'), pageLink('qv_otc', 'OTCHomePage')),
     ],
   },
   {
@@ -79,7 +79,7 @@ export const functions: { kind: Words; entries: Entry[] }[] = [
       entry('help', words('帮助中心', 'Help', 'Bantuan', 'Trợ giúp'), address('www', '/help')),
       entry(
         'deposit',
-        words('法币买币', 'Buy by card', 'Beli dengan kartu', 'Mua bằng thẻ'),
+        words('法币买币', 'Buy by card', 'Beli via kartu', 'Mua bằng thẻ'),
         pageLink('qv_otc', 'OTCFiatMain'),
       ),
       entry('gift', words('红包', 'Red packets', 'Angpau', 'Lì xì'), pageLink('qv_red_packet', 'channelRedPacketSend')),

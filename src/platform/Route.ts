@@ -55,8 +55,8 @@ export class Route<T = unknown> {
   settled = false
   /** The opening animation is over. */
   opened = false
-  /** A page lies over it that hides all of it. */
-  covered = false
+  /** Whether a page lies over it that hides all of it. Its navigator tells. */
+  isCovered = (): boolean => false
   leaving = false
   /** A web page inside adds entries to the window's history. */
   hasFrame = false
@@ -84,7 +84,6 @@ export class Route<T = unknown> {
     makeObservable(this, {
       settled: observableRef,
       opened: observableRef,
-      covered: observableRef,
       leaving: observableRef,
     })
   }

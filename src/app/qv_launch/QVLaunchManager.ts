@@ -1,12 +1,12 @@
-import { startUp } from 'qv_super_project/startUp'
 import { checkUpdate } from './checkUpdate'
 import { fetchNotice } from './fetchNotice'
 
 /** What a user sees once after each start: a newer version or an activity. */
 export const QVLaunchManager = {
-  async startLuanchAppWithOption(): Promise<void> {
+  /** Tells whether the client may be used: not without an update that is forced. */
+  async startLuanchAppWithOption(): Promise<boolean> {
     const update = await checkUpdate()
-    startUp.isUsable = update?.force !== '1'
-    if (!update) await fetchNotice()
+    if (!update) void fetchNotice()
+    return update?.force !== '1'
   },
 }

@@ -15,5 +15,7 @@ export const startUp = observed({
   isUsable: device.startRoute !== '/',
 })
 
-/** Ends when the user is past the opening, the lock and a forced update: what a link opens would come too early. */
-export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked && startUp.isUsable)
+/** Ends when the user is past the opening and the lock. */
+export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked)
+/** Ends when the exchange has forced no update on the user. */
+export const usable = (): Promise<void> => when(() => startUp.isUsable)

@@ -7,11 +7,14 @@ export const jsonType = 'application/json; charset=utf-8'
 /** A call without a usable answer: offline, a time-out, another status than 200, or a body that is no JSON. */
 class NetworkError extends Error {}
 
-interface Options {
+interface Options extends Pick<HttpRequest, 'timeout'> {
   type?: 'POST' | 'GET'
   headers?: Record<string, string>
   contentType?: string
 }
+/** For prices, bars and books: a connection that brings none is dead, and the next call takes another one. */
+export const soon = { timeout: 5000 }
+
 type Params = Record<string, unknown>
 
 /** Both sides of a pair are encoded, so that a value can never become another parameter. */
@@ -64,13 +67,13 @@ async function json(request: HttpRequest): Promise<object> {
 
 /** What all calls to the exchange go through. Each fails with a `NetworkError`. */
 export const QVNetwork = {
-  request(url: string, params: Params, { type = 'POST', headers = {}, contentType = formType }: Options = {}) {
+  request(url: string, params: Params, { type = 'POST', headers = {}, contentType = formType, timeout }: Options = {}) {
     if (type === 'GET') {
       const pairs = query(params)
-      return json({ url: pairs ? `${url}?${pairs}` : url, headers })
+      return json({ url: pairs ? `${url}?${pairs}` : url, headers, timeout })
     }
     const body = /json/i.test(contentType) ? writeJson(params) : query(params)
-    return json({ url, method: 'POST', headers: { 'content-type': contentType, ...headers }, body })
+    return json({ url, method: 'POST', headers: { 'content-type': contentType, ...headers }, body, timeout })
   },
 
   upload(url: string, files: readonly File[], params: Record<string, string>) {

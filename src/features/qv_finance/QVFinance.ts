@@ -3,8 +3,6 @@ import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { createElement } from 'react'
 import { followCurrencyData, getCurrencyImage } from './common/currencyData'
-import { getCrossLeverCurrencyInfo, getIsolatedLeverCurrencyInfo } from './common/LeverInfo'
-import { getSpotCurrencyInfo } from './common/SpotInfo'
 
 const coin =
   (usual: string): Read<string> =>
@@ -24,15 +22,19 @@ const pages = () => import('./views/openPages')
 const loans = () => import('./views/finance_operation/finance_borrow_repay/loans')
 const pickers = () => import('./views/pickers')
 const tabs = () => import('./common/tabs')
+// Without their scripts the balances are not known, as without an answer.
+const spot = () => import('./common/SpotInfo').catch(() => undefined)
+const margin = () => import('./common/LeverInfo').catch(() => undefined)
 
 /** The wallet as the other modules see it. */
 export class QVFinance extends QVFeatureModule {
   readonly moduleName = 'qv_finance'
 
   override readonly interfaces = {
-    getSpotCurrencyInfo,
-    getIsolatedLeverCurrencyInfo,
-    getCrossLeverCurrencyInfo,
+    getSpotCurrencyInfo: async (coins: readonly string[]) => (await spot())?.getSpotCurrencyInfo(coins),
+    getIsolatedLeverCurrencyInfo: async (coin: string, market: string) =>
+      (await margin())?.getIsolatedLeverCurrencyInfo(coin, market),
+    getCrossLeverCurrencyInfo: async (coins: readonly string[]) => (await margin())?.getCrossLeverCurrencyInfo(coins),
     getCurrencyImage,
     /** The finance tab of the home screen. */
     renderFinancePage: async () => createElement((await import('./views/QVFinancePage')).QVFinancePage),

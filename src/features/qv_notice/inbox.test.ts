@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { QVDatabase } from 'qv_database/QVDatabase'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
@@ -8,8 +9,10 @@ import { signIn, testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
 import { moreOf } from './common/moreOf'
 import { fetchNewestNotice, inbox } from './model/Inbox'
+import { QVNoticeItem } from './model/QVNoticeItem'
 import { readNotice } from './model/readNotice'
 import { QVNoticePageState } from './page/QVNoticePage'
+import { QVNotice } from './QVNotice'
 
 let exchange: Exchange
 const session = QVUserInfoManager.sharedInstance
@@ -59,6 +62,21 @@ test('another user sees nothing of the one before, also when an answer comes lat
   expect(new Set(inbox().notices?.map(({ userName }) => userName))).toEqual(new Set(['new@example.com']))
   await session.logout()
   expect(await fetchNewestNotice()).toBeUndefined()
+})
+
+test('notices go with their account, and stay for one that was only left', async () => {
+  new QVNotice().setupProvider()
+  const kept = async () => {
+    const users = (await QVDatabase.sharedInstance.objects(QVNoticeItem)).map(({ userId }) => userId)
+    return [10001, 10002].filter((userId) => users.includes(userId))
+  }
+  for (const name of ['full', 'new']) {
+    await signIn(exchange, name)
+    await fetchNewestNotice()
+  }
+  expect(await kept()).toEqual([10001, 10002])
+  await session.logout()
+  expect(await kept()).toEqual([10001])
 })
 
 test('all who ask while an answer is on its way share the next one', async () => {

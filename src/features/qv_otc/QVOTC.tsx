@@ -1,15 +1,7 @@
 import { asTextOrEmpty, or, record, textOrEmpty, truth } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import {
-  openFiatMainPage,
-  openFiatPage,
-  openHomePage,
-  openMineInfoPage,
-  openMineSetPage,
-  openOrderDetailPage,
-  openPaymentListPage,
-} from './openPages'
-import { askProofs } from './utils/askProofs'
+
+const pages = () => import('./openPages')
 
 const Order = record({ orderId: asTextOrEmpty })
 const Fiat = record({ isBuy: or(truth, true) })
@@ -28,14 +20,18 @@ export class QVOTC extends QVFeatureModule {
 
   override readonly pages = {
     /** Where the wallet pays fiat money in and out. */
-    FinanceFiatCombination: (params: object) => openFiatPage(Fiat(params)),
-    OTCFiatMain: fromLinks(() => openFiatMainPage({ isPage: true })),
-    OTCHomePage: fromLinks((params: object) => openHomePage({ tradingArea: Area(params).tradingArea })),
-    OTCMineInfo: () => openMineInfoPage(),
-    OTCMineSet: () => openMineSetPage(),
+    FinanceFiatCombination: async (params: object) => (await pages()).openFiatPage(Fiat(params)),
+    OTCFiatMain: fromLinks(async () => (await pages()).openFiatMainPage({ isPage: true })),
+    OTCHomePage: fromLinks(async (params: object) =>
+      (await pages()).openHomePage({ tradingArea: Area(params).tradingArea }),
+    ),
+    OTCMineInfo: async () => (await pages()).openMineInfoPage(),
+    OTCMineSet: async () => (await pages()).openMineSetPage(),
     /** Notices lead to an order. */
-    OTCOrderDetail: fromLinks((params: object) => openOrderDetailPage({ orderId: Number(Order(params).orderId) })),
-    OTCPaymentList: () => openPaymentListPage(),
-    OTCSafeVerify: () => askProofs('dynamicOrGoogle'),
+    OTCOrderDetail: fromLinks(async (params: object) =>
+      (await pages()).openOrderDetailPage({ orderId: Number(Order(params).orderId) }),
+    ),
+    OTCPaymentList: async () => (await pages()).openPaymentListPage(),
+    OTCSafeVerify: async () => (await import('./utils/askProofs')).askProofs('dynamicOrGoogle'),
   }
 }

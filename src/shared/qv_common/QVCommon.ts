@@ -3,7 +3,6 @@ import { text } from 'platform/read'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { QVUserInfo } from './model/QVUserInfo'
-import { ImagePickerUtils } from './utils/ImagePickerUtils'
 import { pushWebPage } from './widgets/pushWebPage'
 
 const host = channel('qv_common')
@@ -17,8 +16,8 @@ export class QVCommon extends QVFeatureModule {
     gotoWebView: fromLinks((url: unknown): void => void pushWebPage(text(url)), 'url'),
     statisticsPageStart: (name: string): void => void (name && QvStatistics.pageStart(name)),
     statisticsPageEnd: (name: string): void => void (name && QvStatistics.pageEnd(name)),
-    saveImageToGallery: ({ imageBytes }: { imageBytes?: Uint8Array }) =>
-      ImagePickerUtils.saveImageToGallery(imageBytes),
+    saveImageToGallery: async ({ imageBytes }: { imageBytes?: Uint8Array }) =>
+      (await import('./utils/ImagePickerUtils')).ImagePickerUtils.saveImageToGallery(imageBytes),
   }
 
   /** The system's share sheet for a picture: a saved file on Android, bytes on iOS. */

@@ -11,7 +11,7 @@ const tabs = [
   { tab: 'message', title: '信息', icon: 'small_community_tab_selected_anim.json' },
 ] as const
 
-export const titleOf = (tab: HomeTab): string => localized(tabs.find((one) => one.tab === tab)?.title ?? '首页')
+export const titleId = (tab: HomeTab) => `home-tab-${tab}`
 
 interface Props {
   chosen: HomeTab
@@ -22,35 +22,34 @@ interface Props {
 }
 
 export const HomeTabBar = observer(({ chosen, moves, unread, onChoice }: Props) => (
-  <div
-    role="tablist"
-    aria-label={localized('主菜单')}
-    className="relative z-1 grid grid-cols-5 border-dark04/60 border-t bg-dark02 pb-(--foot) typing:hidden"
-  >
-    {tabs.map(({ tab, title, icon }) => {
-      const Icon = images[icon]
-      const selected = tab === chosen
-      return (
-        <button
-          key={tab}
-          type="button"
-          role="tab"
-          aria-selected={selected}
-          className={`flex h-52 flex-col items-center justify-center gap-2 text-10 transition-colors ${selected ? 'font-medium text-red' : 'text-gray01'}`}
-          onClick={() => onChoice(tab)}
-        >
-          <span
-            key={selected ? moves : 0}
-            className={`relative ${selected && moves ? 'transition duration-400 ease-[cubic-bezier(0.34,1.8,0.64,1)] starting:scale-75 starting:translate-y-2' : ''}`}
+  <nav className="relative z-1 border-dark04/60 border-t bg-dark02 pb-(--foot) typing:hidden">
+    <div role="tablist" aria-label={localized('主菜单')} className="grid grid-cols-5">
+      {tabs.map(({ tab, title, icon }) => {
+        const Icon = images[icon]
+        const selected = tab === chosen
+        return (
+          <button
+            key={tab}
+            id={titleId(tab)}
+            type="button"
+            role="tab"
+            aria-selected={selected}
+            className={`flex h-52 flex-col items-center justify-center gap-2 text-10 transition-colors ${selected ? 'font-medium text-red' : 'text-gray01'}`}
+            onClick={() => onChoice(tab)}
           >
-            <Icon className={`size-24 stroke-[1.75] ${selected ? 'fill-current/20' : 'fill-transparent'}`} />
-            {tab === 'message' && unread > 0 && <Unread count={unread} />}
-          </span>
-          {localized(title)}
-        </button>
-      )
-    })}
-  </div>
+            <span
+              key={selected ? moves : 0}
+              className={`relative ${selected && moves ? 'transition duration-400 ease-[cubic-bezier(0.34,1.8,0.64,1)] starting:scale-75 starting:translate-y-2' : ''}`}
+            >
+              <Icon className={`size-24 stroke-[1.75] ${selected ? 'fill-current/20' : 'fill-transparent'}`} />
+              {tab === 'message' && unread > 0 && <Unread count={unread} />}
+            </span>
+            {localized(title)}
+          </button>
+        )
+      })}
+    </div>
+  </nav>
 ))
 
 const Unread = observer(({ count }: { count: number }) => (

@@ -5,7 +5,7 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
-import { TabTitle } from 'qv_common/widgets/tabStrip'
+import { TabAround } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
@@ -14,7 +14,7 @@ import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
-import { HomeTabBar, titleOf } from './HomeTabBar'
+import { HomeTabBar, titleId } from './HomeTabBar'
 
 let homePage: ReactNode
 const loadHomePage = async () => (await import('./HomePage')).renderHomePage()
@@ -37,13 +37,11 @@ const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
 const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
 
 async function startLaunchChain(): Promise<void> {
-  try {
-    const { QVLaunchManager } = await import('qv_launch/QVLaunchManager')
-    await QVLaunchManager.startLuanchAppWithOption()
-  } catch (error) {
+  const launch = async () => (await import('qv_launch/QVLaunchManager')).QVLaunchManager.startLuanchAppWithOption()
+  startUp.isUsable = await launch().catch((error) => {
     console.warn(`Nothing is known of an update. ${error}`)
-    startUp.isUsable = true
-  }
+    return true
+  })
 }
 
 async function checkHotFix(): Promise<void> {
@@ -139,9 +137,9 @@ export const HomeTabbarScaffold = page(
             className="absolute inset-0"
             hidden={tab !== homeTabs.chosen}
           >
-            <TabTitle value={titleOf(tab)}>
+            <TabAround value={titleId(tab)}>
               <LoadedScreen load={pages[tab]} />
-            </TabTitle>
+            </TabAround>
           </div>
         ))}
       </main>

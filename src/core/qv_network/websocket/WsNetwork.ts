@@ -23,7 +23,7 @@ const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data
 
 const utf8 = new TextDecoder()
 const pingPeriod = 3000
-const silence = 10_000
+const silence = 9000
 /** Ten times a second is more often than anyone reads, and twice while a finger moves what they read. */
 const gatherPeriod = () => (isTouched() ? 500 : 100)
 
@@ -34,15 +34,16 @@ const gatherPeriod = () => (isTouched() ? 500 : 100)
 export abstract class WsNetwork {
   /** It is `open` when frames may come: for a socket with a log-in only after that. */
   status: 'closed' | 'connecting' | 'open' = 'closed'
-  /** It is open and has said nothing for a while. The markets may be quiet, or the line dead without anyone being told. */
-  isSilent = false
+  /** It has said nothing for a while. The markets may be quiet, or the line dead without anyone being told. */
+  private isSilent = false
   /** The address to keep a connection to. */
   address = ''
   #socket?: WebSocket
   #again?: ReturnType<typeof setTimeout>
   #ping?: ReturnType<typeof setInterval>
   #gathering?: ReturnType<typeof setTimeout>
-  #silence?: ReturnType<typeof setTimeout>
+  /** When the last frame came. */
+  #heardAt = 0
   readonly #topics = new Map<string, Topic>()
 
   /** The member of a frame that names its channel. */
@@ -61,6 +62,11 @@ export abstract class WsNetwork {
     return this.status === 'open'
   }
 
+  /** Whether what it tells can be relied on: else its news have to be asked for, too. */
+  get isTelling(): boolean {
+    return this.isOpen && !this.isSilent
+  }
+
   /** Connects to an address, and keeps connected to it. */
   initWs(address: string): void {
     this.address = address
@@ -70,6 +76,11 @@ export abstract class WsNetwork {
   /** Takes a new connection for one that may be dead. What is closed stays closed. */
   reconnect(): void {
     if (this.address) this.#connect()
+  }
+
+  /** Call it when what was asked for instead does not come either: then a silent line is dead, not quiet. */
+  doubt(): void {
+    if (this.isOpen && this.isSilent) this.#connect()
   }
 
   /** Ends the connection until `initWs`. What is subscribed stays so. */
@@ -135,7 +146,10 @@ export abstract class WsNetwork {
     for (const { subscribed } of this.#topics.values())
       for (const channel of subscribed) this.send(this.frameOf(channel, true))
     clearInterval(this.#ping)
-    this.#ping = setInterval(() => this.send(this.heartbeat), pingPeriod)
+    this.#ping = setInterval(() => {
+      this.send(this.heartbeat)
+      this.isSilent = performance.now() - this.#heardAt >= silence
+    }, pingPeriod)
   }
 
   #connect(): void {
@@ -158,8 +172,6 @@ export abstract class WsNetwork {
     clearTimeout(this.#again)
     clearInterval(this.#ping)
     clearTimeout(this.#gathering)
-    clearTimeout(this.#silence)
-    this.isSilent = false
     this.#gathering = undefined
     for (const topic of this.#topics.values()) topic.waiting = []
     const socket = this.#socket
@@ -199,10 +211,7 @@ export abstract class WsNetwork {
 
   #hear(): void {
     this.isSilent = false
-    clearTimeout(this.#silence)
-    this.#silence = setTimeout(() => {
-      this.isSilent = true
-    }, silence)
+    this.#heardAt = performance.now()
   }
 
   #receive(data: string | ArrayBuffer): void {

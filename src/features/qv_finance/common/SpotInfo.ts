@@ -1,3 +1,4 @@
+import { isSame } from 'qv_common/utils/isSame'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { requestUserAssets } from '../model/CoinBalance'
 
@@ -15,7 +16,7 @@ export async function getSpotCurrencyInfo(coins: readonly string[]): Promise<Rec
   if (!own) return {}
   return Object.fromEntries(
     coins.map((coin) => {
-      const row = own.find(({ currencyType }) => currencyType.toLowerCase() === coin.toLowerCase())
+      const row = own.find(({ currencyType }) => isSame(currencyType, coin))
       return [coin, { available: plain(row?.available), frozen: plain(row?.frozen) }]
     }),
   )

@@ -11,9 +11,9 @@ import {
   whole,
 } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import { isSame } from 'qv_common/utils/isSame'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { asAmount } from '../utils/FinanceFilter'
-import { isSame } from '../utils/isSame'
 
 const amount = or(asAmount, '0.00')
 

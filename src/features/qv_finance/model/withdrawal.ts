@@ -16,7 +16,7 @@ import {
 import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { General } from 'qv_common/network/General'
 import { withMessage } from 'qv_common/network/withLoading'
-import { isSame } from '../utils/isSame'
+import { isSame } from 'qv_common/utils/isSame'
 
 const withdrawCoin = record({
   /** The chain's number. */

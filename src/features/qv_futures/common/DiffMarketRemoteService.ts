@@ -1,13 +1,14 @@
 import { asTextOrDashes, at, listOf, or, type Read, record, recordsOf, text, whole } from 'platform/read'
 import { DiffGeneral } from 'qv_common/network/DiffGeneral'
 import { DiffNetworkTool } from 'qv_common/network/DiffNetworkTool'
+import { soon } from 'qv_network/QVNetwork'
 import { FuturesDepthModel } from 'qv_trade_base/model/FuturesDepthModel'
 import { FuturesTickerModel } from 'qv_trade_base/model/FuturesTickerModel'
 import { barRow, tradeRow } from '../data/marketRows'
 
 const { contractHostDomain, marketHostDomain } = DiffNetworkTool
 const ask = <T>(method: string, read: Read<T>, params = {}) =>
-  DiffGeneral.ask(marketHostDomain(), method, read, { params })
+  DiffGeneral.ask(marketHostDomain(), method, read, { ...soon, params })
 
 const symbolKind = record({ kindName: at('kind_name', text), symbols: listOf(text) })
 /** Some markets under a common title. */
@@ -32,7 +33,7 @@ export const DiffMarketRemoteService = {
   symbolInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {
     const asked =
       asking.get(symbol) ??
-      DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo).finally(() => asking.delete(symbol))
+      DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo, soon).finally(() => asking.delete(symbol))
     asking.set(symbol, asked)
     return asked
   },

@@ -1,10 +1,11 @@
 import { asText, type Read, recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
+import { soon } from 'qv_network/QVNetwork'
 import { barRow, tradeRow } from '../data/marketRows'
 
 const ask = <T>(area: string, method: string, read: Read<T>, params = {}) =>
-  FuturesGeneral.ask(FuturesNetworkTool.futuresPublicHostDomain(area), method, read, params)
+  FuturesGeneral.ask(FuturesNetworkTool.futuresPublicHostDomain(area), method, read, params, soon)
 
 /** Prices by the symbols of their markets. */
 export const priceMap: Read<Partial<Record<string, string>>> = (data) =>

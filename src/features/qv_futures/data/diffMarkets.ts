@@ -28,7 +28,8 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
       return provider.known[symbol]?.amountDecimal ?? 2
     },
     marketDepth: [],
-    markPrice: { ask: async () => (await provider.askInfo(symbol))?.markPrice, pushed: news.mark() },
+    // The socket tells that of the futures.
+    markPrice: { ask: async () => (await provider.askInfo(symbol))?.markPrice },
     bars(seconds) {
       const [count, unit] = intervalOf(seconds)
       const code = `${unit.toLowerCase()}${count}`

@@ -1,10 +1,11 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { MarketPrices, type PriceNews } from 'qv_trade_base/common/MarketPrices'
 import { DiffMarketRemoteService as service } from '../common/DiffMarketRemoteService'
+import { QvDiffProvider } from '../common/QvDiffProvider'
 
 /** What a market costs is its mark price: positions are opened and closed near it. */
 async function ask(symbol: string): Promise<PriceNews | undefined> {
-  const [figures, info] = await Promise.all([service.exchanges(symbol), service.symbolInfo(symbol)])
+  const [figures, info] = await Promise.all([service.exchanges(symbol), QvDiffProvider.shareInstance.askInfo(symbol)])
   if (!figures || !info) return
   const { high, low, vol, riseRate, lastRmb } = figures
   const last = info.markPrice

@@ -70,8 +70,8 @@ test.each<[Family, number]>([
   expect(shown()).toEqual([now, now])
   expect(bars.value).toHaveLength(999)
   expect(book.value?.asks[0]?.price).toBeGreaterThan(book.value?.bids[0]?.price ?? 26000)
-  // On the socket both contracts' charts hear the futures' mark price.
-  expect(Number(markPrice?.value)).toBe(market()?.mark)
+  // What the second contract costs is its mark price.
+  expect(Number(markPrice?.value)).toBe(market(family)?.mark)
   expect(Number(source.prices.of('BTC_USDT').last)).toBe(family === 'diff' ? market(family)?.mark : now)
 })
 
@@ -113,16 +113,6 @@ test('the competition is compared with none of the other areas', async () => {
   }
   expect(await compared()).toEqual(['BTC_DQ', 'BTC_USDT'])
   expect(await compared('1')).toEqual(['BTC_USDT'])
-})
-
-test('a market of the second contract is asked for once when it opens', async () => {
-  const paths = watchCalls()
-  exchange.trouble({ as: 'wait', milliseconds: 50 })
-  const { markPrice, prices, symbol } = await families.diff.open('btc', 'usdt')
-  ends.push(prices.follow({ symbols: [symbol] }))
-  if (markPrice) ends.push(new Live(markPrice).follow())
-  await pass()
-  expect(paths.filter((path) => path.endsWith('info/BTC_USDT'))).toHaveLength(1)
 })
 
 test('of the announcements only those about contracts come', async () => {

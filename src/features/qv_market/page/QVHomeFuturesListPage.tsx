@@ -3,13 +3,13 @@ import { PageState, page } from 'platform/PageState'
 import { priceColour } from 'qv_trade_base/common/MarketPrices'
 import type { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { localized } from '../common/localized'
 import { knownMarkets } from '../utils/knownMarkets'
 import { openKLinePage } from '../utils/openKLinePage'
 import { followPrices, isLost, priceOf, shownPrice } from '../utils/prices'
 import { MarketName } from '../widget/MarketName'
 import { RiseRateBadge } from '../widget/RiseRateBadge'
-import { StickyOfflineNote } from '../widget/StickyOfflineNote'
 
 class QVHomeFuturesListPageState extends PageState {
   override initState(): void {
@@ -27,7 +27,7 @@ export const QVHomeFuturesListPage = page(
         {futures.map((row, index) => (
           <Row key={row.symbol} row={row} market={contracts[index]} />
         ))}
-        <StickyOfflineNote isOffline={isLost(futures)} />
+        <OfflineNote isOffline={isLost(futures)} />
       </>
     )
   },

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { localized } from '../common/localized'
 import { isLost } from '../utils/prices'
 import { QVHomeMarketRankingItemWidget } from '../widget/QVHomeMarketRankingItemWidget'
-import { StickyOfflineNote } from '../widget/StickyOfflineNote'
 import { openMarketPage } from './openPages'
 import { QVHomeFuturesListPage } from './QVHomeFuturesListPage'
 import { type HomeTab, QVHomeMarketRankingListState } from './QVHomeMarketRankingListState'
@@ -88,7 +88,7 @@ const Rows = observer(({ page }: Props) => {
       ))}
       {/* The rest of the usual ten keeps its place. */}
       {rows === unknown && <div className="h-392" />}
-      <StickyOfflineNote isOffline={isLost(rows)} />
+      <OfflineNote isOffline={isLost(rows)} />
     </>
   )
 })

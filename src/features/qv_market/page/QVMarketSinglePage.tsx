@@ -67,8 +67,8 @@ export class QVMarketSinglePageState extends PageState {
 export const QVMarketSinglePage = page(
   ({ module, name }: Props) => new QVMarketSinglePageState(module, name),
   ({ module, rows, reload }) => (
-    <div className="relative h-full">
-      <QVESmartRefresher onRefresh={reload}>
+    <div className="flex h-full flex-col">
+      <QVESmartRefresher onRefresh={reload} className="min-h-0 flex-1">
         <CommonStateView
           data={rows}
           signedOut={module.type === 'optional' ? 'noLogin' : undefined}

@@ -8,7 +8,6 @@ import { localized } from '../common/localized'
 import { openKLinePage } from '../utils/openKLinePage'
 import { isLost } from '../utils/prices'
 import { QVMarketItem } from '../widget/QVMarketItem'
-import { StickyOfflineNote } from '../widget/StickyOfflineNote'
 import { QVSearchMarketPageState } from './QVSearchMarketPageState'
 
 /** Finds markets by their coins. */
@@ -21,8 +20,8 @@ export const QVSearchMarketPage = page(
       autoFocus
       results={
         page.results.length ? (
-          <div className="relative h-full">
-            <RowList className="h-full" data={page.results} rowHeight={60}>
+          <div className="flex h-full flex-col">
+            <RowList className="min-h-0 flex-1" data={page.results} rowHeight={60}>
               {(row) => (
                 <QVMarketItem
                   key={row.symbol}
@@ -54,7 +53,7 @@ export const QVSearchMarketPage = page(
       {page.hot?.map((row, index) => (
         <QVMarketItem key={row.symbol} row={row} rank={index + 1} onTap={() => openKLinePage(row)} />
       ))}
-      <StickyOfflineNote isOffline={isLost(page.hot ?? [])} />
+      <OfflineNote isOffline={isLost(page.hot ?? [])} />
     </CommonSearchPage>
   ),
 )

@@ -22,11 +22,12 @@ export const isFavourite = ({ currencyName, exchangeName, marketTradeType }: Mar
 /** Takes over what the user has changed on another device, and tells whether the exchange has answered. */
 export async function requestFavourites(): Promise<boolean> {
   if (!QVUserInfoManager.sharedInstance.isLogin) return true
-  const [futures] = ['usdt', 'dq'].map((currencyType) =>
-    FuturesOptionalRequest.requestMarketOptionalList({ currencyType }),
-  )
   // Few have any in the DQ area: nobody waits for those.
-  const answers = await Promise.all([QVSpotOptionalRequest.requestMarketOptionalList(), futures])
+  void FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'dq' })
+  const answers = await Promise.all([
+    QVSpotOptionalRequest.requestMarketOptionalList(),
+    FuturesOptionalRequest.requestMarketOptionalList({ currencyType: 'usdt' }),
+  ])
   return !answers.includes(undefined)
 }
 

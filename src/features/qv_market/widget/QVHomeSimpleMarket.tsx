@@ -5,6 +5,7 @@ import { every } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { soon } from 'qv_network/QVNetwork'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { useId } from 'react'
@@ -44,7 +45,7 @@ class QVHomeSimpleMarketState extends PageState {
   private async requestKLineData(): Promise<void> {
     const { currencyName: currencyType, exchangeName: exchangeType } = this.row
     const params = { currencyType, exchangeType, step: '3600', size: '24' }
-    const found = await General.ask('trans', 'indexMarketChart', params, reply)
+    const found = await General.ask('trans', 'indexMarketChart', params, reply, soon)
     if (!found?.chartData.length) return
     this.chartData = found.chartData
     const written = found.chartData.map((bar) => `[${bar.join(', ')}]`)

@@ -24,11 +24,16 @@ class Inbox {
   #refreshing?: Promise<boolean>
   #next?: Promise<boolean>
   private readonly session = QVUserInfoManager.sharedInstance.session
+  private readonly userId = Number(QVUserInfoManager.sharedInstance.userId)
   /** The stored token itself is another text whenever the user's record is renewed. */
   private readonly token = EncryptUtils.sha256Base64('qv_notice', QVUserInfoManager.sharedInstance.token)
 
   private get isCurrent(): boolean {
     return this.session === QVUserInfoManager.sharedInstance.session
+  }
+
+  private checkSession(): void {
+    if (!this.isCurrent) throw new Error('The session has ended')
   }
 
   /** Everything that is kept, the newest first. */
@@ -40,10 +45,13 @@ class Inbox {
   /** Fetches and keeps what is newer ("1") or older ("0") than a time. */
   private async fetchNoticeData(time: number, modeType: '0' | '1', pageSize: string): Promise<QVNoticeItem[]> {
     // The answer would be for whoever is signed in now.
-    if (!this.isCurrent) throw new Error('The session has ended')
+    this.checkSession()
     const params = { type: '1001', time: String(time), modeType, pageSize }
     const { data } = await General.doRequest('vip', 'getNotifyNew', params, Reply)
-    const notices = data.notifyMap.notifyList.map((notice) => ({ ...notice, token: this.token }))
+    // What is kept now would outlive the account on this device.
+    this.checkSession()
+    const own = { userId: this.userId, token: this.token }
+    const notices = data.notifyMap.notifyList.map((notice) => ({ ...notice, ...own }))
     await QVDatabase.sharedInstance.insertObjects(QVNoticeItem, notices)
     return notices
   }

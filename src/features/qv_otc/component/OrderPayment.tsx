@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { Spinner } from 'qv_common/widgets/CommonStatusView'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
@@ -24,7 +25,7 @@ interface RowProps {
 export const OrderRow = observer(({ label, onTap, children }: RowProps) => (
   <button
     type="button"
-    className="flex min-h-54 items-center gap-8 rounded-4 bg-dark03 px-10 text-left"
+    className="flex min-h-54 items-center gap-8 rounded-4 bg-dark03 px-10 py-6 text-left"
     onClick={onTap}
   >
     <span className="mr-auto shrink-0 text-gray02">{label}</span>
@@ -92,7 +93,9 @@ const Account = observer(({ form: { accountsAre, account, payWays } }: Props) =>
         {account?.account ?? (
           <>
             {localized('home.merchant_support')}{' '}
-            <span className="text-red">{payWays.map((type) => payWayName(payWayOf(type))).join('、')}</span>
+            <span className="text-red">
+              {payWays.map((type) => payWayName(payWayOf(type))).join(commonLocalized('、'))}
+            </span>
           </>
         )}
       </span>

@@ -66,7 +66,8 @@ export class CardMarket {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const options = { showLoading: !!this.channels }
+    // Without any partners the page itself says that they are missing.
+    const options = { showLoading: !!this.channels, showErrorToast: !!this.channels }
     this.channels =
       (await OTCNetworkUtils.ask('getMarketAndPrice', { market: this.name }, Channels, options)) ?? this.channels
     this.failed = !this.channels

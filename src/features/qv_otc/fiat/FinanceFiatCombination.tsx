@@ -10,7 +10,6 @@ import { CommonTabsPage } from 'qv_common/widgets/CommonTabsPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
@@ -23,8 +22,6 @@ import { FinanceFiatState, verbs } from './FinanceFiat'
 const [Fiat, Market] = [images['icon_fiat_rmb.png'], images['icon_jump_to_otc.png']]
 const [Open, Close] = [images['icon_open.png'], images['icon_pack_up.png']]
 const Help = images['icon_help.png']
-
-const formats = { CNY: amountFormat(2), USDT: amountFormat(8) }
 
 /** Pays yuan in or out: the user buys USDT with them, or sells it for them. */
 export const FinanceFiatCombination = page(
@@ -85,8 +82,7 @@ const Form = observer(({ page, side }: Props & { side: Side }) => (
         title={localized('金额($coin)', { $coin: page.unit })}
         placeholder={localized('请输入金额, 100起')}
         controller={page.amount}
-        format={formats[page.isMoney ? 'CNY' : 'USDT']}
-        inputMode="decimal"
+        decimals={page.isMoney ? 2 : 8}
         enterKeyHint="done"
         action={
           side === 'sell' && (

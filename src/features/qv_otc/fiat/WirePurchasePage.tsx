@@ -2,6 +2,7 @@ import { PageState, page } from 'platform/PageState'
 import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
@@ -30,6 +31,7 @@ export class WirePurchaseState extends PageState {
   readonly money = new TextController()
   ad?: QVOtcC2cAdModel = undefined
   status: 'loading' | 'normal' | 'noData' | 'networkError' = 'loading'
+  readonly #newest = new Newest()
 
   constructor(money: string) {
     super()
@@ -42,7 +44,10 @@ export class WirePurchaseState extends PageState {
 
   readonly load = async (): Promise<void> => {
     if (!this.ad) this.status = 'loading'
-    this.ad = await OTCNetworkUtils.ask('getC2cAd', {}, Offered)
+    const counts = this.#newest.ask()
+    const ad = await OTCNetworkUtils.ask('getC2cAd', {}, Offered)
+    if (!counts()) return
+    this.ad = ad
     this.status = !this.ad ? 'networkError' : this.ad.id === undefined ? 'noData' : 'normal'
   }
 
@@ -85,6 +90,7 @@ export class WirePurchaseState extends PageState {
     if (order && isHere()) void openWireOrderPage({ orderId: order.id })
     else if (order) CommonToast.show(localized('order.placed'))
     // Less is left now, or the price was another.
+    this.#newest.change()
     await this.load()
   })
 }

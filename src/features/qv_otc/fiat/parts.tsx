@@ -1,15 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import type { TextController } from 'qv_common/widgets/TextController'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 
 const Down = images['icon_arrow_down.png']
 const Chosen = images['icon_selected.png']
-
-const format = amountFormat(2)
 
 interface MoneyProps {
   controller: TextController
@@ -23,8 +20,7 @@ export const MoneyField = observer(({ controller, onChange, children }: MoneyPro
     title={localized('new.spend')}
     placeholder={localized('new.enter_amount')}
     controller={controller}
-    format={format}
-    inputMode="decimal"
+    decimals={2}
     enterKeyHint="done"
     onChange={onChange}
   >

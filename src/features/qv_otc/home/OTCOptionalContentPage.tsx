@@ -49,7 +49,7 @@ const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
         <>
           {recommended && (
             <section>
-              <h3 className="px-16 pt-12 text-12 text-gray02">{localized('new.recommended_merchant')}</h3>
+              <h2 className="px-16 pt-12 text-12 text-gray02">{localized('new.recommended_merchant')}</h2>
               <QVOTCAdView ad={recommended} onTrade={trade} onPerson={showPerson} />
             </section>
           )}

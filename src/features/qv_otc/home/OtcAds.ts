@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
 import { listOf, or, record, recordsOf, whole } from 'platform/read'
 import { withLoading } from 'qv_common/network/withLoading'
+import { isSame } from 'qv_common/utils/isSame'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
 import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
@@ -110,7 +111,7 @@ export class OtcSide {
     this.tabs.select(
       Math.max(
         0,
-        this.coins.findIndex(({ coin }) => coin.toUpperCase() === wanted.toUpperCase()),
+        this.coins.findIndex(({ coin }) => isSame(coin, wanted)),
       ),
     )
   }

@@ -146,11 +146,13 @@ const Actions = observer(({ page, userId }: Props & { userId: number }) => (
         </span>
       </AppBarButton>
     )}
-    <AppBarButton onClick={() => openReportPage({ userId })}>
-      <span className="flex items-center gap-6">
-        <Report className="size-18" />
-        {localized('举报')}
-      </span>
-    </AppBarButton>
+    {QVUserInfoManager.sharedInstance.userId !== String(userId) && (
+      <AppBarButton onClick={() => openReportPage({ userId })}>
+        <span className="flex items-center gap-6">
+          <Report className="size-18" />
+          {localized('举报')}
+        </span>
+      </AppBarButton>
+    )}
   </>
 ))

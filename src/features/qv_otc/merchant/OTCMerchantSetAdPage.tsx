@@ -6,7 +6,6 @@ import { CommonForm } from 'qv_common/widgets/CommonForm'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
-import { amountFormat, amountKeys } from 'qv_common/widgets/textFormats'
 import type { ReactNode } from 'react'
 import { localized } from '../common/localized'
 import { Line } from '../component/Line'
@@ -227,25 +226,15 @@ interface FieldProps extends Props {
   unit: ReactNode
 }
 
-const Field = observer(({ page, name, title, hint, decimals = 0, unit }: FieldProps) => {
-  const plain = amountFormat(decimals)
-  // Only a ratio may go down.
-  const signed = (text: string) => {
-    if (!text.startsWith('-')) return plain(text)
-    const rest = plain(text.slice(1))
-    return rest === undefined ? rest : `-${rest}`
-  }
-  const isRatio = name === 'floatPer'
-  return (
-    <CommonTextField
-      title={title}
-      placeholder={hint}
-      controller={page.form.texts[name]}
-      format={isRatio ? signed : plain}
-      inputMode={isRatio ? 'text' : amountKeys(decimals)}
-      maxLength={28}
-    >
-      {typeof unit === 'string' ? <Unit>{unit}</Unit> : unit}
-    </CommonTextField>
-  )
-})
+const Field = observer(({ page, name, title, hint, decimals = 0, unit }: FieldProps) => (
+  <CommonTextField
+    title={title}
+    placeholder={hint}
+    controller={page.form.texts[name]}
+    decimals={decimals}
+    isSigned={name === 'floatPer'}
+    maxLength={28}
+  >
+    {typeof unit === 'string' ? <Unit>{unit}</Unit> : unit}
+  </CommonTextField>
+))

@@ -6,6 +6,7 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { jumpQVUserCenterSafeCenterPage } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { checkIsOpen, validationText } from 'qv_common/mixin/EWithdrawalValidationType'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
@@ -42,6 +43,7 @@ export class OTCPaymentListPageState extends PageState {
   isBarred = false
   /** Nobody could tell whether the user is verified. */
   isUnknown = false
+  readonly #newest = new Newest()
 
   constructor(private readonly props: Props) {
     super()
@@ -63,12 +65,14 @@ export class OTCPaymentListPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
+    const counts = this.#newest.ask()
     const [reply, banks] = await Promise.all([
       OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showErrorToast: false }),
       getBankList(),
     ])
-    this.accounts = reply?.userAccount ?? this.accounts
     this.banks = banks ?? this.banks
+    if (!counts()) return
+    this.accounts = reply?.userAccount ?? this.accounts
     this.failed = !reply
   }
 
@@ -108,11 +112,17 @@ export class OTCPaymentListPageState extends PageState {
 
   async add(): Promise<void> {
     await openPayWayListPage()
-    await this.load()
+    await this.renew()
   }
 
   async open(account: QVOtcUserAccount): Promise<void> {
     await openPaymentSetPage({ payWay: payWayOf(account.type) ?? unknownPayWay(account.type), account })
+    await this.renew()
+  }
+
+  /** Accounts may have been added, changed or deleted. */
+  private async renew(): Promise<void> {
+    this.#newest.change()
     await this.load()
   }
 }

@@ -1,7 +1,7 @@
 import { shown } from 'platform/forTests'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
-import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
+import { setupClient, signIn, testExchange, testPages } from '../../../../exchange/forTests'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { payWayOf, payWays, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
@@ -105,6 +105,25 @@ test('who opens the accounts without a connection can add one after trying again
   await vi.waitFor(() => expect([list.failed, list.isBarred]).toEqual([true, true]))
   list.retry()
   await vi.waitFor(() => expect([list.accounts?.length, list.isBarred]).toEqual([3, false]))
+})
+
+test('a deleted account stays away, whatever answer comes last', async () => {
+  const answer = testPages()
+  const list = see(new OTCPaymentListPageState({ close: () => {} }))
+  await vi.waitFor(() => expect(list.accounts).toHaveLength(3))
+  exchange.trouble({ as: 'wait', method: 'getOtcUserAccount', milliseconds: 100 })
+  const late = list.load()
+  await new Promise((done) => setTimeout(done, 20))
+  const [gone] = list.accounts as [QVOtcUserAccount]
+  const deleting = list.open(gone)
+  const { accounts } = exchange.world.otc
+  accounts.splice(
+    accounts.findIndex(({ id }) => id === gone.id),
+    1,
+  )
+  await answer('OTCPaymentSetPage', true)
+  await Promise.all([deleting, late])
+  expect(list.accounts).toHaveLength(2)
 })
 
 test('who has no account yet can add one, also when the answer leaves the empty list out', async () => {

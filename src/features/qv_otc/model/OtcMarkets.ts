@@ -1,4 +1,5 @@
 import { listOf, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { isSame } from 'qv_common/utils/isSame'
 
 export const sides = ['buy', 'sell'] as const
 /** What the user does with coins. */
@@ -33,4 +34,4 @@ export const OtcMarketReply = record({
 
 /** The fiats in the order of the codes; one that no code names is left out. */
 export const sortByTransAreaToCurrencyList = (fiats: readonly OtcCurrencyModel[], transArea: readonly string[]) =>
-  transArea.flatMap((code) => fiats.filter(({ showName }) => showName.toUpperCase() === code.toUpperCase()))
+  transArea.flatMap((code) => fiats.filter(({ showName }) => isSame(showName, code)))

@@ -53,6 +53,7 @@ export const OTCOrderHomePage = page(
     return (
       <main className="flex h-full flex-col bg-dark02 text-white01">
         <CommonAppBar
+          title={localized('home.otc_order')}
           titleView={<QVSegmentView tabs={tabs} data={titles} className="h-32" />}
           useLargeTitle={false}
           centerTitle

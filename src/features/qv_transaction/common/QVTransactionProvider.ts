@@ -49,6 +49,8 @@ export class QVTransactionProvider {
   /** The market that the trading page opens with: the last one shown, or one that another module asked for. */
   defaultCurrency = defaultQVCacheManager.getForeverData(currencyKey, 'QV')
   defaultExchange = defaultQVCacheManager.getForeverData(exchangeKey, 'DQ')
+  /** Whether somebody has chosen that market. At the very first start nobody has. */
+  hasDefault = defaultQVCacheManager.getForeverData(currencyKey, '') !== ''
   pageCategory: PageCategory = 'spot'
   leverType: LeverType = 'isolated'
   tradeType: QVTradeType = 'buy'

@@ -1,6 +1,7 @@
 import { asText, at, listOf, type Read, record, recordsOf, whole } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { soon } from 'qv_network/QVNetwork'
 import { FundBigRecord } from 'qv_trade_base/model/FundBigRecord'
 import { FundDistribute } from 'qv_trade_base/model/FundDistribute'
 import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
@@ -21,6 +22,7 @@ export const requestDepthData = (currencyType: string, depth: string, exchangeTy
     'marketDepth',
     { length: String(length), depth, currencyType, exchangeType },
     QVDepthModel.fromJson,
+    soon,
   )
 
 export const requestLastTradesData = (currency: string, exchange: string) =>
@@ -29,6 +31,7 @@ export const requestLastTradesData = (currency: string, exchange: string) =>
     'getLastTrades',
     { marketName: `${currency}${exchange}`, lastId: '0' },
     recordsOf(QVTradeRecordModel.fromHttpJson),
+    soon,
   )
 
 /** The last thousand bars; `step` is the length of one in seconds. */
@@ -38,6 +41,7 @@ export const requestMarketChart = (currencyType: string, exchangeType: string, s
     'indexMarketChart',
     { currencyType, exchangeType, size: '1000', step: String(step) },
     only('chartData', recordsOf(QVMarketChartModel.fromHttpJson)),
+    soon,
   )
 
 const analysisName = (currency: string, exchange: string) => `${currency.toUpperCase()}/${exchange}`

@@ -34,7 +34,8 @@ export async function navigateToTradePage({ currency, exchange, category, tradeT
 
 /** Trades a spot market, also where the trading tab was left on its contracts. */
 export function tradeSpotMarket(wanted: Wanted): Promise<void> {
-  QVTransactionProvider.shareInstance.transactionPage?.changeCategory('spot')
+  // A margin account is a segment of its own, to which the market leads by itself.
+  if (wanted.category === 'spot') QVTransactionProvider.shareInstance.transactionPage?.changeCategory('spot')
   return navigateToTradePage(wanted)
 }
 
@@ -50,6 +51,7 @@ function changeMarket(currency: string, exchange: string, category: TransactionC
   const provider = QVTransactionProvider.shareInstance
   provider.defaultCurrency = currency
   provider.defaultExchange = exchange
+  provider.hasDefault = true
   provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
   if (category === 'lever') provider.leverType = 'isolated'
   if (category === 'crossLever') provider.leverType = 'cross'

@@ -192,7 +192,7 @@ export class QVUserInfoManager {
   }
 
   /** The newest record of an account that this device keeps; fails with "1003" when its session has ended. */
-  async recordOf({ userId, token: encrypted }: QVUserInfo): Promise<QVUserInfo> {
+  async recordOf({ userId, token: encrypted }: Pick<QVUserInfo, 'userId' | 'token'>): Promise<QVUserInfo> {
     const token = isEncrypted(encrypted) ? await EncryptUtils.decryptField(encrypted) : encrypted
     const { data } = await General.doRequest('vip', 'getUserInfo', { userId, token }, UserReply, { keepsSession: true })
     return { ...data.userInfo, token }

@@ -28,6 +28,8 @@ export class QVFuturesNetworkError extends Error {}
 export interface ContractOptions<T> extends ShownOptions {
   params?: Record<string, unknown>
   type?: 'GET' | 'POST'
+  /** As for `send`. */
+  timeout?: number
   /** Reads the data of a call that worked. Without one there is none. */
   read?: Read<T>
   /** The codes of refusals that bring data, too. */
@@ -71,14 +73,14 @@ interface Family {
 /** Sends a call and shows it as its options say: the one way of both contract families. */
 export async function contractRequest<T>(
   method: string,
-  { type = 'GET', read, telling = [], showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
+  { type = 'GET', timeout, read, telling = [], showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
   { success, silent, sign }: Family,
 ): Promise<QVFuturesResponse<T>> {
   try {
     const response = await withLoading(showLoading, async () => {
       const { url, headers, params } = await sign()
       return readBody(
-        await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType }),
+        await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType, timeout }),
         success,
         telling,
         read,
@@ -121,8 +123,14 @@ export const FuturesGeneral = {
   },
 
   /** For what is shown only when it arrives: nothing on any failure. */
-  ask: async <T>([baseUrl, path]: ContractHost, method: string, read: Read<T>, params = {}): Promise<T | undefined> =>
-    (await FuturesGeneral.doFuturesRequest(baseUrl, method, path, { params, read }).catch(() => {}))?.data,
+  ask: async <T>(
+    [baseUrl, path]: ContractHost,
+    method: string,
+    read: Read<T>,
+    params = {},
+    options: ContractOptions<T> = {},
+  ): Promise<T | undefined> =>
+    (await FuturesGeneral.doFuturesRequest(baseUrl, method, path, { ...options, params, read }).catch(() => {}))?.data,
 
   /** For what changes something: the exchange's answer, or nothing when none came. Then it may have been done. */
   act: (

@@ -34,6 +34,8 @@ type Params = Record<string, string | undefined>
 export interface RequestOptions<T> extends ShownOptions {
   type?: 'POST' | 'GET'
   contentType?: string
+  /** As for `send`. */
+  timeout?: number
   /** False for services that know neither the common parameters nor the signature. */
   needCommonParams?: boolean
   /** The codes of an answer that worked. */
@@ -54,7 +56,7 @@ export function withSession<Value>(params: Record<string, Value>): Record<string
 const given = (params: Params) =>
   Object.fromEntries(Object.entries(params).filter((pair): pair is [string, string] => pair[1] !== undefined))
 
-const proxyMap = new Map<string, () => void>()
+let onSessionEnd = () => {}
 
 /** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */
 function answer<T>(body: object, read: Read<T>, success = ['1000']): QVResponse<T> {
@@ -68,7 +70,15 @@ async function call<T>(
   method: string,
   params: Params,
   read: Read<T>,
-  { type, contentType = formType, needCommonParams = true, asGuest, useCacheCallback, success }: RequestOptions<T>,
+  {
+    type,
+    timeout,
+    contentType = formType,
+    needCommonParams = true,
+    asGuest,
+    useCacheCallback,
+    success,
+  }: RequestOptions<T>,
 ): Promise<QVResponse<T>> {
   let isOld = false
   if (useCacheCallback)
@@ -80,7 +90,7 @@ async function call<T>(
   const signed = needCommonParams ? await NetworkTool.getRequestData(named) : given(params)
   const address = (host.startsWith('https:') ? host : addressOf(host as QVHost)) + method
   const { url, headers } = needCommonParams ? NetworkTool.route(address) : { url: address, headers: {} }
-  const body = await QVNetwork.request(url, signed, { type, headers, contentType })
+  const body = await QVNetwork.request(url, signed, { type, timeout, headers, contentType })
   isOld = true
   const response = answer(body, read, success)
   if (useCacheCallback) DBTools.insert(method, body).catch(() => {})
@@ -97,19 +107,19 @@ async function doRequest<T>(
   const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
   const { token } = session
-  const sent = needCommonParams ? params.token || (asGuest ? '' : token) : undefined
+  const isOfSession = needCommonParams && !asGuest && !keepsSession && (params.token || token) === token
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))
     if (showMessageToast && response.message) CommonToast.show(response.message)
     return response
   } catch (thrown) {
     const error = General.handleError(thrown)
-    const end = keepsSession ? undefined : proxyMap.get(error.code)
+    const isRefused = isOfSession && error.code === '1003'
     // A late answer says nothing about the session that came after, and of an ended one the user has been told.
-    const isPast = end && sent === token && token !== session.token
-    const isEnd = end && session.isLogin && sent === session.token
-    if (isEnd) end()
-    if (isEnd || ((showErrorToast || showMessageToast) && !isPast)) CommonToast.show(error.message)
+    if (isRefused && token !== session.token) throw error
+    const hasEnded = isRefused && session.isLogin
+    if (hasEnded) onSessionEnd()
+    if (hasEnded || showErrorToast || showMessageToast) CommonToast.show(error.message)
     throw error
   }
 }
@@ -167,7 +177,9 @@ export const General = {
   },
 
   /** Runs whenever the exchange says that the session has ended; a later handler replaces it. */
-  addProxy: (handler: () => void): void => void proxyMap.set('1003', handler),
+  addProxy(handler: () => void): void {
+    onSessionEnd = handler
+  },
 
   handleError: (thrown: unknown): QVNetworkError =>
     thrown instanceof QVNetworkError

@@ -26,13 +26,14 @@ export class Newest {
   }
 
   /**
-   * Asks for the value, and gives `take` an answer that counts. It tells whether any came: one that came too late is no
-   * failure.
+   * Asks for the value, and gives `take` an answer that counts. It tells whether the value is as new as can be: neither an
+   * answer nor a failure that comes too late is a failed load.
    */
   async load<T>(request: () => Promise<T | undefined>, take: (answer: T) => void): Promise<boolean> {
     const counts = this.ask()
+    const asked = this.#asked
     const answer = await request()
-    if (answer === undefined) return false
+    if (answer === undefined) return asked <= this.#counted
     if (counts()) take(answer)
     return true
   }

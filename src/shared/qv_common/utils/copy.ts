@@ -9,5 +9,5 @@ export async function copy(
   options?: Parameters<typeof CommonToast.show>[1],
 ): Promise<void> {
   if (await copyText(text)) CommonToast.show(toast, options)
-  else CommonToast.show(commonLocalized('copy_failed'), { toastType: 'failed' })
+  else CommonToast.show(commonLocalized('no_clipboard'), { toastType: 'failed' })
 }

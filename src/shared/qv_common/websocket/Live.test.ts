@@ -62,4 +62,9 @@ test('it is lost when it cannot be had, and a late answer does not undo a newer 
   answers[2]?.()
   expect(await asked[2]).toBe(false)
   expect([live.value, live.isLost]).toEqual(['new', true])
+  const before = live.load()
+  live.change()
+  answers[3]?.('old')
+  await before
+  expect(live.value).toBe('new')
 })

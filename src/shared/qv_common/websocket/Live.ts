@@ -1,9 +1,10 @@
 import { reaction } from 'mobx'
 import { isOnline } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
-import { every, untilDone } from 'platform/timer'
+import { untilDone } from 'platform/timer'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
+import { Newest } from '../utils/Newest'
 
 const period = 3000
 
@@ -39,6 +40,16 @@ function during(state: () => boolean, begin: (state: boolean) => End): End {
 }
 
 /**
+ * Asks for what a socket tells until all of it has come, since a quiet topic takes its time, and every 3 s while the socket
+ * tells nothing.
+ */
+export const askBeside = (socket: WsNetwork | undefined, ask: () => Promise<boolean>): End =>
+  during(
+    () => socket?.isTelling ?? false,
+    (isTelling) => untilDone(period, async () => (await ask()) && isTelling),
+  )
+
+/**
  * Something that the exchange keeps telling: `page.whileVisible(() => [this.book], (book) => book.follow())`. Another
  * market or another step has another one, so that what comes late is written where nobody looks.
  */
@@ -46,8 +57,7 @@ export class Live<T> {
   value?: T = undefined
   /** It could not be had, and nothing has come since: what is held grows old. */
   isLost = false
-  #asked = 0
-  #shown = 0
+  readonly #newest = new Newest()
 
   constructor(private readonly feed: Feed<T>) {
     observed(this)
@@ -55,57 +65,62 @@ export class Live<T> {
 
   /** Tells whether an answer came. One that was overtaken, by a later one or by a push, is dropped. */
   async load(): Promise<boolean> {
-    const turn = ++this.#asked
+    const counts = this.#newest.ask()
     const answer = await this.feed.ask()
-    if (turn > this.#shown) {
-      this.isLost = answer === undefined
-      if (answer !== undefined) this.#show(answer, turn)
+    if (answer === undefined) this.feed.pushed?.socket.doubt()
+    if (counts()) {
+      if (answer === undefined) this.isLost = true
+      else this.#show(answer)
     }
     return answer !== undefined
   }
 
-  /** Keeps it current until the returned end is called. */
-  follow(): End {
-    return during(
-      () => this.feed.pushed?.socket.isOpen ?? false,
-      (isOpen) => (isOpen ? this.#subscribe() : every(period, () => this.load())),
-    )
+  /** Call it when the user has changed it, and then load anew: what was asked for before no longer counts. */
+  change(): void {
+    this.#newest.change()
   }
 
-  #show(value: T, turn: number): void {
-    this.#shown = turn
+  #show(value: T): void {
     // Offline it is what was still on its way: nothing follows, though the socket may stay open.
     this.isLost = !isOnline()
     this.value = value
   }
 
-  /** It is asked for as well: a quiet topic takes its time to tell anything, and a dead line never does. */
-  #subscribe(): End {
+  /** Keeps it current until the returned end is called. */
+  follow(): End {
     const { pushed } = this.feed
     let isEnded = false
     let unsubscribe: End | undefined
     const subscribe = (answer?: T) => {
-      const channel = isEnded || unsubscribe ? undefined : pushed?.channel(answer)
+      const channel = isEnded || unsubscribe || !pushed?.socket.isOpen ? undefined : pushed.channel(answer)
       if (pushed && channel)
-        unsubscribe = pushed.socket.addChannel(channel, (frame) =>
-          this.#show(pushed.read(frame, this.value), ++this.#asked),
-        )
+        unsubscribe = pushed.socket.addChannel(channel, (frame) => {
+          this.#show(pushed.read(frame, this.value))
+          this.change()
+        })
     }
-    subscribe()
-    const stopAsking = during(
-      () => pushed?.socket.isSilent ?? false,
-      (isSilent) =>
-        untilDone(period, async () => {
-          const isDone = await this.load()
-          // What is held from before may be too old to go on from.
-          if (isDone) subscribe(this.value)
-          return isDone && !isSilent
-        }),
-    )
+    const leave = () => {
+      unsubscribe?.()
+      unsubscribe = undefined
+    }
+    const ends = [
+      // Each connection begins anew: what is held from before may be too old to go on from.
+      during(
+        () => pushed?.socket.isOpen ?? false,
+        () => {
+          subscribe()
+          return leave
+        },
+      ),
+      askBeside(pushed?.socket, async () => {
+        const isDone = await this.load()
+        if (isDone) subscribe(this.value)
+        return isDone
+      }),
+    ]
     return () => {
       isEnded = true
-      stopAsking()
-      unsubscribe?.()
+      for (const end of ends) end()
     }
   }
 }

@@ -39,7 +39,10 @@ export const WebSocketManager = {
 
   /** The same for public contract data. Another area is another address; what is subscribed stays so. */
   openFuturesPublicSocket: (area: FuturesArea) =>
-    whenReady(() => open(FuturesPublicWebSocketService, WebSocketManager.getFuturesPublicAddress(area))),
+    whenReady(() => {
+      FuturesPublicWebSocketService.area = area
+      open(FuturesPublicWebSocketService, WebSocketManager.getFuturesPublicAddress(area))
+    }),
 
   /** The same for the user's own contract data. Another session opens it anew; without one it is closed. */
   openFuturesPrivateSocket: (area: FuturesArea) =>

@@ -1,10 +1,9 @@
 import { ArrowLeftRight, ChevronDown } from 'lucide-react'
 import { observer } from 'mobx-react-lite'
-import { type ReactNode, useMemo } from 'react'
+import type { ReactNode } from 'react'
 import { IOSKeyboardAction } from './IOSKeyboardAction'
+import { NumberField } from './NumberField'
 import type { TextController } from './TextController'
-import { TextInput } from './TextInput'
-import { amountKeys, pastedAmountFormat } from './textFormats'
 
 const box = 'flex h-50 w-full min-w-0 items-center gap-8 rounded-3 border border-transparent bg-dark03 px-10 text-14'
 
@@ -31,18 +30,13 @@ interface Props {
 /** A boxed amount with its unit. `AmountInput` keeps one within its limit. */
 export const AmountField = observer(function AmountField(props: Props) {
   const { controller, decimals, title, placeholder = title, unit, onChange, children } = props
-  const format = useMemo(() => {
-    const amount = pastedAmountFormat(decimals)
-    // "--" may stand there while a limit is not known: it gives way to what is typed.
-    return (typed: string, key?: string) => amount(controller.text === '--' ? typed.replaceAll('-', '') : typed, key)
-  }, [controller, decimals])
   return (
     <Captioned title={title}>
       <div className={`${box} focus-within:border-dark06`}>
-        <TextInput
+        <NumberField
           controller={controller}
-          format={format}
-          inputMode={amountKeys(decimals)}
+          decimals={decimals}
+          cutsPasted
           placeholder={placeholder}
           aria-label={title ?? placeholder}
           onChange={onChange}

@@ -83,7 +83,7 @@ export const AuthenticatorField = observer((field: FieldProps) => {
   const { controller, onChange } = field
   const paste = async () => {
     const pasted = await pasteText()
-    if (pasted === undefined) return CommonToast.show(commonLocalized('paste_failed'))
+    if (pasted === undefined) return CommonToast.show(commonLocalized('no_clipboard'))
     const text = codeFormat(6)(pasted)
     if (!text) return
     controller.text = text

@@ -8,7 +8,7 @@ import { CommonAutoSizeText } from './CommonAutoSizeText'
 
 interface Props {
   title?: string
-  /** In place of the title in the bar. */
+  /** In place of the title in the bar, which then is only read aloud. */
   titleView?: ReactNode
   /** In place of the way back. */
   leading?: ReactNode
@@ -60,6 +60,7 @@ export const CommonAppBar = observer((props: Props) => {
           {actions}
         </BarButtons>
       </div>
+      {plain && titleView && title && <h1 className="sr-only">{title}</h1>}
       {useLargeTitle ? <LargeTitle title={title} /> : useMediumTitle && <MediumTitle title={title} />}
     </header>
   )

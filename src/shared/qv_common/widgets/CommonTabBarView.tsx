@@ -4,7 +4,7 @@ import { closeKeyboard, closeKeyboardOnDrag } from 'platform/keyboard'
 import { isCalm } from 'platform/Route'
 import { Children, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import type { TabController } from './TabController'
-import { TabTitle } from './tabStrip'
+import { TabAround, titleId } from './tabStrip'
 
 interface Props {
   tabs: TabController
@@ -140,10 +140,11 @@ interface PanelProps extends Props {
 }
 
 const Panel = observer(({ tabs, index, className, areCards, children }: PanelProps) => {
-  const panel = { role: 'tabpanel', 'aria-label': tabs.titles[index], inert: index !== tabs.index }
+  const title = titleId(tabs, index)
+  const panel = { role: 'tabpanel', 'aria-labelledby': title, inert: index !== tabs.index }
   return (
     <div {...(!areCards && panel)} className={`w-full shrink-0 snap-start snap-always ${className}`}>
-      <TabTitle value={tabs.titles[index]}>{children}</TabTitle>
+      {areCards ? children : <TabAround value={title}>{children}</TabAround>}
     </div>
   )
 })

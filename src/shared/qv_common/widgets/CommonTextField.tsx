@@ -4,6 +4,7 @@ import { type ReactNode, useId, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import type { CountDown } from './CountDown'
+import { NumberField } from './NumberField'
 import type { TextController } from './TextController'
 import { TextInput, type TextInputProps } from './TextInput'
 
@@ -20,14 +21,28 @@ interface Props extends Omit<TextInputProps, 'title' | 'prefix'> {
   isHiddenInput?: boolean
   /** At the right end: a `CaptchaButton`, a `TextFieldAction`. */
   children?: ReactNode
+  /** Makes it a field for an amount with at most so many fraction digits. */
+  decimals?: number
+  /** The amount may be below 0. */
+  isSigned?: boolean
 }
 
 /** A field of a form: its title, the box with the text, and a line for what is wrong. */
 export const CommonTextField = observer(function CommonTextField(props: Props) {
-  const { title, action, prefix, isHiddenInput, children, className = '', controller, ...input } = props
+  const { title, action, prefix, isHiddenInput, children, className = '', decimals, isSigned, ...input } = props
+  const { controller } = input
   const [hidden, setHidden] = useState(isHiddenInput ?? false)
   const id = useId()
   const Arrow = images[hidden ? 'icon_arrow_bottom.png' : 'icon_arrow_up.png']
+  const field = {
+    'aria-label': title || input.placeholder,
+    ...input,
+    id,
+    'aria-invalid': !!controller.tips,
+    'aria-describedby': `${id}tips`,
+    className:
+      'h-full w-full min-w-0 scroll-my-48 bg-transparent px-10 text-16 text-white01 caret-red outline-none placeholder:text-dark06 disabled:text-gray02',
+  }
   return (
     <div className={className}>
       {(title || action) && (
@@ -54,15 +69,11 @@ export const CommonTextField = observer(function CommonTextField(props: Props) {
         <>
           <div className="flex h-50 items-center rounded-4 border border-transparent bg-dark03 focus-within:border-dark06 has-aria-invalid:border-red">
             {prefix}
-            <TextInput
-              aria-label={title || input.placeholder}
-              {...input}
-              id={id}
-              controller={controller}
-              aria-invalid={!!controller.tips}
-              aria-describedby={`${id}tips`}
-              className="h-full w-full min-w-0 scroll-my-48 bg-transparent px-10 text-16 text-white01 caret-red outline-none placeholder:text-dark06 disabled:text-gray02"
-            />
+            {decimals === undefined ? (
+              <TextInput {...field} />
+            ) : (
+              <NumberField {...field} decimals={decimals} isSigned={isSigned} />
+            )}
             <ClearButton controller={controller} onChange={input.onChange} />
             {controller.secret && <ObscureButton controller={controller} />}
             {children}

@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useContext, useLayoutEffect, useRef } from 'react'
 import type { TabController } from './TabController'
-import { moveByKeys, TabTitle, tabsOf, titleProps, useTitles } from './tabStrip'
+import { moveByKeys, TabAround, tabsOf, titleProps, useTitles } from './tabStrip'
 
 /** A line under the chosen title, or a filled background behind it for tabs inside tabs. */
 type IndicatorType = 'line' | 'wrap'
@@ -27,7 +27,7 @@ interface Props {
 /** The titles of tabs, moved through by arrow keys too. */
 export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
   const { tabs, data, label, type = 'line', fixed = false, className = '' } = props
-  const around = useContext(TabTitle)
+  const around = useContext(TabAround)
   const strip = useRef<HTMLDivElement>(null)
   const line = useRef<HTMLSpanElement>(null)
   const look = looks[type]
@@ -43,7 +43,8 @@ export const QVCommonTabBar = observer(function QVCommonTabBar(props: Props) {
     <div
       ref={strip}
       role="tablist"
-      aria-label={label ?? around}
+      aria-label={label}
+      aria-labelledby={label ? undefined : around}
       className={`relative flex min-w-0 overflow-x-auto overscroll-x-contain [scrollbar-width:none] ${look.strip} ${fixed ? '' : 'default:px-6'} ${className}`}
       onKeyDown={moveByKeys(tabs)}
     >

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { Fragment, useEffect, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { Spinner } from './CommonStatusView'
@@ -59,11 +59,12 @@ function holdKeys(): () => void {
  * twice; its bar with the way back does.
  */
 export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
-  const { shown, content, isBusy } = overlay
+  const { shown, content, isBusy, toastSince } = overlay
   const [hasCome, setHasCome] = useState(false)
   useEffect(() => (isBusy ? holdKeys() : undefined), [isBusy])
   return (
-    <div className="pointer-events-none fixed inset-0 grid content-start justify-items-center px-40 pt-[calc(env(safe-area-inset-top)+52*var(--spacing))]">
+    // Below a bar of two rows, so that a message hides neither a market's name nor "could not connect".
+    <div className="pointer-events-none fixed inset-0 grid content-start justify-items-center px-40 pt-[calc(env(safe-area-inset-top)+100*var(--spacing))]">
       {isBusy && (
         <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
       )}
@@ -74,11 +75,11 @@ export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
         onTransitionEnd={() => setHasCome(overlay.shown)}
       >
         {(shown || hasCome) && (
-          <>
+          <Fragment key={toastSince}>
             <Sign />
             {content.text ||
               (content.kind !== 'toast' && <span className="sr-only">{commonLocalized('正在加载')}</span>)}
-          </>
+          </Fragment>
         )}
       </div>
     </div>

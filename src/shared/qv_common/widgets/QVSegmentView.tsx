@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useContext, useRef } from 'react'
 import type { TabController } from './TabController'
-import { moveByKeys, TabTitle, titleProps, useTitles } from './tabStrip'
+import { moveByKeys, TabAround, titleProps, useTitles } from './tabStrip'
 
 interface Props {
   tabs: TabController
@@ -12,14 +12,14 @@ interface Props {
 
 /** A few tabs in one box, with a raised slider under the chosen one. */
 export const QVSegmentView = observer(function QVSegmentView({ tabs, data, className = '' }: Props) {
-  const around = useContext(TabTitle)
+  const around = useContext(TabAround)
   const strip = useRef<HTMLDivElement>(null)
   useTitles(strip, tabs, data)
   return (
     <div
       ref={strip}
       role="tablist"
-      aria-label={around}
+      aria-labelledby={around}
       className={`relative flex shrink-0 overflow-clip rounded-4 border border-dark05 bg-dark01 text-14 default:h-40 default:w-200 ${className}`}
       onKeyDown={moveByKeys(tabs)}
     >

@@ -2,11 +2,11 @@ import { observed } from 'platform/PageState'
 
 /** The chosen tab of a strip and of its pages. Other tabs get another controller. */
 export class TabController {
+  private static count = 0
+  readonly key = TabController.count++
   index: number
   /** Where the pages stand, between two of them under a finger; the line under the titles follows it. */
   position: number
-  /** What the strip calls them. */
-  titles: readonly string[] = []
   #length?: number
 
   constructor(index = 0) {

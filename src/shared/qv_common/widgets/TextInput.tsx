@@ -2,14 +2,21 @@ import { observer } from 'mobx-react-lite'
 import type { InputHTMLAttributes } from 'react'
 import type { TextController } from './TextController'
 
-/** Makes the text that stands there after a key what the field takes; nothing refuses it. */
+/**
+ * Makes the text that would stand there what the field takes; nothing refuses it. The key is '' for a deletion, longer
+ * or missing for a paste.
+ */
 export type TextFormat = (typed: string, key?: string) => string | undefined
 
-export interface TextInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange' | 'value'> {
+export interface TextInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange' | 'onInput' | 'value'> {
   controller: TextController
   format?: TextFormat
   /** After typing, never after the page itself has written the text. */
   onChange?: (text: string) => void
+}
+
+function keyOf({ inputType, data }: InputEvent): string | undefined {
+  return inputType?.startsWith('delete') ? '' : (data ?? undefined)
 }
 
 /** An input without looks, bound to its controller. */
@@ -22,9 +29,10 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       ref={controller.attach}
       type={controller.obscured ? 'password' : input.type}
       value={controller.text}
-      onChange={({ target, nativeEvent }) => {
+      // Unlike a change it also comes when a selected 1 is replaced by a 1.
+      onInput={({ currentTarget: target, nativeEvent }) => {
         const typed = target.value
-        const formed = format ? controller.take(typed, (nativeEvent as InputEvent).data ?? '', format) : typed
+        const formed = format ? format(typed, keyOf(nativeEvent as InputEvent)) : typed
         const text = formed ?? controller.text
         const caret = (target.selectionStart ?? 0) - (typed.length - text.length)
         controller.text = text
@@ -35,7 +43,7 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
       // A window that is left takes the focus with it and brings it back: the field itself was not left.
       onFocus={(event) => {
         if (controller.hasFocus) return
-        controller.begin()
+        controller.hasFocus = true
         input.onFocus?.(event)
       }}
       onBlur={(event) => {

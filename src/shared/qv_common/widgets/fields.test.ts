@@ -1,19 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { CountDown } from './CountDown'
 import { pointAt, Stroke } from './GesturePassword'
-import { TextController } from './TextController'
-import type { TextFormat } from './TextInput'
-import { amountFormat, codeFormat, pastedAmountFormat, phoneFormat } from './textFormats'
+import { amountFormat, codeFormat, phoneFormat } from './textFormats'
 
 afterEach(() => void vi.useRealTimers())
 
 test.each([
-  [amountFormat(3), '1,000', undefined],
-  [amountFormat(2), '.5', '.5'],
-  [amountFormat(2), '', ''],
-  [amountFormat(2), '1.255', undefined],
-  [amountFormat(2), '01', undefined],
-  [amountFormat(0), '1.', undefined],
   [codeFormat(6), '123 456', '123456'],
   [codeFormat(6), '1234567', '123456'],
   [phoneFormat('+84', 11), '+84 900 000 009', '900000009'],
@@ -23,25 +15,45 @@ test.each([
   [phoneFormat('+84', 11), '849000000091', '84900000009'],
 ])('%o makes "%s" %s', (format, typed, text) => expect(format(typed)).toBe(text))
 
-/** Types key by key; a longer entry is pasted. */
-const typed = (format: TextFormat, keys: string[]) => {
-  const controller = new TextController()
-  for (const key of keys) controller.text = controller.take(controller.text + key, key, format) ?? controller.text
-  return controller.text
+/** What keys leave in an amount's field. "all" selects what stands there, "<" deletes, a longer entry is pasted. */
+const left = (format: ReturnType<typeof amountFormat>, keys: string[], before: string) => {
+  let [text, isSelected] = [before, false]
+  for (const key of keys) {
+    if (key === 'all') isSelected = true
+    else if (key === '<') text = format(isSelected ? '' : text.slice(0, -1), '') ?? text
+    else text = format(isSelected ? key : text + key, key) ?? text
+    if (key !== 'all') isSelected = false
+  }
+  return text
 }
+const [whole, money, unknown] = [{ decimals: 0 }, { decimals: 2 }, { decimals: undefined }]
 
 test.each([
-  [amountFormat(0), ['1', '.', '5', '5'], '1'],
-  [amountFormat(0), ['1', ',', '5'], '1'],
-  [amountFormat(2), ['1', '2', ',', '5'], '12.5'],
-  [amountFormat(2), ['1', '.', '.', ',', '5'], '1.5'],
-  [amountFormat(), ['1', '.', '2', '3', '4', '5', '6', '7'], '1.234567'],
-  [amountFormat(2), ['1,000'], ''],
-  [pastedAmountFormat(2), [' 1890.129\n'], '1890.12'],
-  [pastedAmountFormat(0), ['1.5'], '1'],
-  [pastedAmountFormat(2), ['1,000'], ''],
-  [pastedAmountFormat(2), ['1', '.', '2', '5', '5'], '1.25'],
-])('%o makes %j %s', (format, keys, text) => expect(typed(format, keys)).toBe(text))
+  [whole, '1 . 5 5', '1'],
+  [whole, '1 , 5', '1'],
+  [whole, '1 . 5 < 2 5', '25'],
+  [whole, '. 2 5', '25'],
+  [whole, '1 . 5 all 1 2', '12'],
+  [whole, '1 0 0 all . 5', '5'],
+  [money, '1 0 0 all . 5', '.5'],
+  [money, '1 2 , 5', '12.5'],
+  [money, '1 . . , 5 5 5', '1.55'],
+  [money, '0 1', '0'],
+  [money, '- 1', '1'],
+  [money, '< <', '1.234567', '1.23456789'],
+  [money, '1', '1.23456789', '1.23456789'],
+  [money, '1,000', ''],
+  [money, '1.255', ''],
+  [unknown, '1 . 2 3 4 5 6 7', '1.234567'],
+  [{ decimals: 2, isSigned: true }, '- 2 , 5', '-2.5'],
+  [{ decimals: 2, cutsPasted: true }, '\t1890.129\n', '1890.12'],
+  [{ decimals: 0, cutsPasted: true }, '1.5', '1'],
+  [{ decimals: undefined, cutsPasted: true }, '1.23456789\t', '1.23456789'],
+  [{ decimals: 2, cutsPasted: true }, '1,000', ''],
+  [{ decimals: 2, cutsPasted: true }, '1 . 2 5 5', '1.25'],
+])('in a field for %j the keys %j leave "%s"', ({ decimals, ...rule }, keys, text, before = '') =>
+  expect(left(amountFormat(decimals, rule), keys.split(' '), before)).toBe(text),
+)
 
 test('a count-down follows the clock through a pause of its timers', () => {
   vi.useFakeTimers()

@@ -25,8 +25,9 @@ class Overlay {
   content: Content = { kind: 'toast', text: '' }
   /** What the sign says of each step that runs. */
   private signs: ReadonlyMap<object, Content> = new Map()
+  /** When the last message came: the same text once more is a new one. */
+  toastSince = 0
   #timer?: ReturnType<typeof setTimeout>
-  #toastSince = 0
 
   /** A page takes no taps meanwhile, whatever stands in the sign's place. */
   get isBusy(): boolean {
@@ -36,7 +37,7 @@ class Overlay {
   showToast(text: string, toastType: ToastType, duration: number): void {
     this.#change((signs) => signs.delete(uncounted))
     clearTimeout(this.#timer)
-    this.#toastSince = Date.now()
+    this.toastSince = Date.now()
     this.content = { kind: 'toast', text, toastType }
     this.shown = true
     this.#timer = setTimeout(() => this.#showSign(), duration)
@@ -69,7 +70,7 @@ class Overlay {
     change(signs)
     this.signs = signs
     // Who begins something new has read the last message, but not when the client itself goes on at once.
-    const isRead = !wasBusy && this.isBusy && Date.now() - this.#toastSince > 1000
+    const isRead = !wasBusy && this.isBusy && Date.now() - this.toastSince > 1000
     if (this.content.kind !== 'toast' || !this.shown || isRead) this.#showSign()
   }
 

@@ -1,8 +1,10 @@
 import { createContext, type KeyboardEvent, type RefObject, useLayoutEffect } from 'react'
 import type { TabController } from './TabController'
 
-/** The tab around a view: a screen reader calls a strip inside it so. */
-export const TabTitle = createContext<string | undefined>(undefined)
+/** The id of the title of the tab around a view: a screen reader calls a strip inside it so. */
+export const TabAround = createContext<string | undefined>(undefined)
+
+export const titleId = ({ key }: TabController, index: number) => `tab-${key}-${index}`
 
 /** The titles in a strip with the role `tablist`. */
 export const tabsOf = (strip: Element | null) => [...(strip?.querySelectorAll<HTMLElement>('[role=tab]') ?? [])]
@@ -22,6 +24,7 @@ export const moveByKeys =
 /** For a title: only the chosen one is a stop for the Tab key. */
 export const titleProps = (tabs: TabController, index: number) =>
   ({
+    id: titleId(tabs, index),
     type: 'button',
     role: 'tab',
     'aria-selected': index === tabs.index,
@@ -38,9 +41,6 @@ const fontSizeOf = (element: Element) => Number.parseFloat(getComputedStyle(elem
 export function useTitles(strip: RefObject<HTMLElement | null>, tabs: TabController, titles: readonly string[]): void {
   useLayoutEffect(() => tabs.setLength(titles.length), [tabs, titles.length])
   const text = titles.join()
-  useLayoutEffect(() => {
-    tabs.titles = titles
-  }, [tabs, text])
   useLayoutEffect(() => {
     const box = strip.current
     if (!box) return

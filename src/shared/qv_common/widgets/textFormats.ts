@@ -1,31 +1,46 @@
 import type { TextFormat } from './TextInput'
 
+export interface AmountRule {
+  /** It may be below 0. */
+  isSigned?: boolean
+  /** Of a pasted number the blanks around it go, and the fraction digits that are too many. */
+  cutsPasted?: boolean
+}
+
 /**
  * An amount with at most so many fraction digits, any number of them while that isn't known. A comma typed by itself is
- * the point, which some phones' number pads lack; in a pasted "1,000" it parts thousands.
+ * the point, which some phones' number pads lack; in a pasted "1,000" it parts thousands. Each field needs its own.
  */
-export function amountFormat(decimals?: number): TextFormat {
-  const allowed = new RegExp(`^([1-9]\\d*|0)?${decimals === 0 ? '' : `(\\.\\d{0,${decimals ?? ''}})?`}$`)
+export function amountFormat(decimals?: number, { isSigned, cutsPasted }: AmountRule = {}): TextFormat {
+  const fraction = decimals === 0 ? '' : `(\\.\\d{0,${decimals ?? ''}})?`
+  const allowed = new RegExp(`^${isSigned ? '-?' : ''}([1-9]\\d*|0)?${fraction}$`)
+  const surplus = new RegExp(decimals === 0 ? '^(\\d*)\\.\\d*$' : `^(\\d*\\.\\d{${decimals}})\\d+$`)
+  /** The text with the point that was refused last. */
+  let pointed = ''
   return (typed, key) => {
+    // Digits may have become too many, since the market's were not known yet: they can be deleted.
+    if (key === '') {
+      pointed = ''
+      return typed
+    }
+    if (key?.length !== 1) {
+      const text = cutsPasted ? typed.trim().replace(surplus, '$1') : typed
+      return allowed.test(text) ? text : undefined
+    }
     const text = key === ',' ? typed.replace(',', '.') : typed
-    return allowed.test(text) ? text : undefined
+    // After a refused point its digits are refused, too: of "1.5" a 1 is left, not 15.
+    if (pointed && text === pointed.replace('.', key)) return
+    if (allowed.test(text)) {
+      pointed = ''
+      return text
+    }
+    if (!/[.,]/.test(key) || !/^-?\d*\.\d*$/.test(text)) return
+    // What was selected is gone, as with any key.
+    const rest = text.replace('.', '')
+    pointed = rest && text
+    return rest
   }
 }
-
-/** The same, but of a pasted number the blanks around it go, and the digits that are too many. */
-export function pastedAmountFormat(decimals?: number): TextFormat {
-  const amount = amountFormat(decimals)
-  return (typed, key) => {
-    if (key?.length === 1) return amount(typed, key)
-    const text = typed.trim()
-    const [, whole, fraction = ''] = /^(\d*)\.(\d*)$/.exec(text) ?? []
-    if (whole === undefined) return amount(text)
-    return amount(decimals === 0 ? whole : `${whole}.${fraction.slice(0, decimals)}`)
-  }
-}
-
-/** The keyboard for an amount: one without a point where none can be typed. */
-export const amountKeys = (decimals?: number) => (decimals === 0 ? 'numeric' : 'decimal')
 
 /** A code of so many characters. Blanks go first, so that a pasted "123 456" arrives whole. */
 export const codeFormat =

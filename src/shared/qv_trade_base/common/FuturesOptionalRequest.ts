@@ -21,18 +21,24 @@ export const FuturesOptionalRequest = {
   },
 
   /** Adds a market such as BTC_USDT with status "1", removes it otherwise, and tells whether that was done. */
-  async doEditUserMarketOptional(
+  doEditUserMarketOptional(
     symbol: string,
     status: string,
     { currencyType = '', showLoading = true }: Area & { showLoading?: boolean } = {},
   ): Promise<boolean> {
-    const method = status === '1' ? 'add' : 'delete'
+    const isAdded = status === '1'
+    const host = futuresSelfMarketHostDomain(currencyType)
     const options = { showLoading, showErrorToast: true }
-    const answer = await FuturesGeneral.act(futuresSelfMarketHostDomain(currencyType), method, { symbol }, options)
-    const isDone = answer?.code === '10000'
-    if (isDone) await take(symbol, status, { isFutures: true, area: currencyType })
-    // Without an answer it may have been done, and after a refusal the stored list may be out of date.
-    else void FuturesOptionalRequest.requestMarketOptionalList({ currencyType })
-    return isDone
+    return take(
+      FuturesGeneral.act(host, isAdded ? 'add' : 'delete', { symbol }, options).then(
+        (reply) => reply?.code === '10000',
+      ),
+      {
+        marketName: symbol,
+        isAdded,
+        kind: { isFutures: true, area: currencyType },
+        renew: () => FuturesOptionalRequest.requestMarketOptionalList({ currencyType }),
+      },
+    )
   },
 }

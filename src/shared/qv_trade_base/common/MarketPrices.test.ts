@@ -103,6 +103,18 @@ test('a line that died silently does not freeze the prices', async () => {
   expect([calls, Number(shown())]).toEqual([[], 29000])
 })
 
+test('where calls die with the socket, the next connection tells the prices', async () => {
+  WebSocketManager.openMarketSockets()
+  follow([bitcoin])
+  await vi.advanceTimersByTimeAsync(200)
+  exchange.silence('', 'open')
+  exchange.trouble({ as: 'wait', method: 'getTickers', milliseconds: 1e9, times: 1e9 })
+  await vi.advanceTimersByTimeAsync(18_000)
+  move(27000)
+  await vi.advanceTimersByTimeAsync(200)
+  expect([Number(shown()), spotPrices().isLost]).toEqual([27000, false])
+})
+
 test("a contract is asked for while the socket is connected to another contract's area", async () => {
   WebSocketManager.openFuturesPublicSocket('usdt')
   ends.push(futuresPrices().follow({ symbols: ['BTC_DQ'] }), () => FuturesPublicWebSocketService.closeWS())

@@ -2,8 +2,8 @@ import { reaction, runInAction } from 'mobx'
 import { isOnline, watchNetwork } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
 import { isMoving, isTouched } from 'platform/press'
-import { untilDone } from 'platform/timer'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { askBeside } from 'qv_common/websocket/Live'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 
@@ -106,20 +106,12 @@ export class MarketPrices {
   constructor(private readonly source: PriceSource) {
     observed(this)
     reaction(
-      () => [this.wanted, this.line, this.isSilent] as const,
-      ([wanted, line, isSilent], before) => {
-        // Those who leave change nothing for the others, nor does a frame that ends a silence.
-        if (before && line === before[1] && isSilent <= before[2] && wanted.every((one) => before[0].includes(one)))
-          return
+      () => this.wanted,
+      (wanted, before = []) => {
+        // Those who leave change nothing for the others.
+        if (wanted.length && wanted.every((one) => before.includes(one))) return
         this.#stopAsking?.()
-        this.#stopAsking = undefined
-        if (line !== before?.[1]) this.#answered = new WeakSet()
-        const isOpen = (one: WantedPrices) => this.isSilent || !this.#answered.has(one)
-        this.#stopAsking = untilDone(period, async () => {
-          const open = this.wanted.filter(isOpen)
-          if (open.length) await this.#ask(open)
-          return !this.wanted.some(isOpen)
-        })
+        this.#stopAsking = wanted.length ? askBeside(source.pushed?.socket, () => this.#askOpen()) : undefined
       },
       // Those who come and go together make one change. The first may already be there, when they have made this object.
       { delay: 1, fireImmediately: true },
@@ -127,19 +119,9 @@ export class MarketPrices {
     watchNetwork(() => this.wanted.length && void this.reload())
   }
 
-  /** Where the socket is connected to, or '' while it is shut. */
-  private get line(): string {
-    const { pushed } = this.source
-    return pushed?.socket.isOpen ? pushed.socket.address : ''
-  }
-
-  private get isSilent(): boolean {
-    return this.source.pushed?.socket.isSilent ?? false
-  }
-
   #isPushed(wanted: WantedPrices): boolean {
     const { pushed } = this.source
-    return !!pushed?.socket.isOpen && !!pushed.channel(wanted) && pushed.isTold?.(wanted) !== false
+    return !!pushed?.socket.isTelling && !!pushed.channel(wanted) && pushed.isTold?.(wanted) !== false
   }
 
   of(symbol: string): MarketPrice {
@@ -183,6 +165,15 @@ export class MarketPrices {
     return this.#ask(this.wanted)
   }
 
+  /** Asks for what the socket does not tell, or has yet to tell, and says whether nothing of that is left. */
+  async #askOpen(): Promise<boolean> {
+    if (!this.source.pushed?.socket.isTelling) this.#answered = new WeakSet()
+    const isOpen = (one: WantedPrices) => !this.#answered.has(one)
+    const open = this.wanted.filter(isOpen)
+    if (open.length) await this.#ask(open)
+    return !this.wanted.some(isOpen)
+  }
+
   async #ask(wanted: readonly WantedPrices[]): Promise<boolean> {
     const { source } = this
     const turn = ++this.#turn
@@ -198,7 +189,10 @@ export class MarketPrices {
     )
     const isDone = !answers.includes(undefined)
     if (isDone || turn === this.#turn) this.isLost = !isDone || !isOnline()
-    if (!isDone) return false
+    if (!isDone) {
+      source.pushed?.socket.doubt()
+      return false
+    }
     for (const one of wanted) if (this.#isPushed(one)) this.#answered.add(one)
     return true
   }

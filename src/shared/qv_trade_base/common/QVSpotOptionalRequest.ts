@@ -12,13 +12,17 @@ export const QVSpotOptionalRequest = {
     keep({ isFutures: false }, async () => (await General.ask('vip', 'getMarketList', {}, favourites))?.marketList),
 
   /** Adds a market such as BTC_USDT with status "1", removes it with "2", and tells whether that was done. */
-  async doEditUserMarketOptional(marketName: string, status: string, { showLoading = true } = {}): Promise<boolean> {
+  doEditUserMarketOptional(marketName: string, status: string, { showLoading = true } = {}): Promise<boolean> {
     const params = { marketName, isThird: '0', status }
     const options = { showLoading, showErrorToast: true }
-    const isDone = !!(await General.ask('vip', 'doEditUserMarket', params, done, options))
-    if (isDone) await take(marketName, status, { isFutures: false })
-    // Without an answer it may have been done, and after a refusal the stored list may be out of date.
-    else void QVSpotOptionalRequest.requestMarketOptionalList()
-    return isDone
+    return take(
+      General.ask('vip', 'doEditUserMarket', params, done, options).then((isDone) => !!isDone),
+      {
+        marketName,
+        isAdded: status === '1',
+        kind: { isFutures: false },
+        renew: QVSpotOptionalRequest.requestMarketOptionalList,
+      },
+    )
   },
 }

@@ -70,7 +70,16 @@ test('an answer that leaves its list out leaves the favourites as they are', asy
   expect(await stored()).toHaveLength(3)
 })
 
-test('an answer that is older than a change does not undo it', async () => {
+test.each([
+  ['a change', () => QVSpotOptionalRequest.doEditUserMarketOptional('XRP_USDT', '1')],
+  [
+    'a newer answer',
+    () => {
+      exchange.world.favourites.add('10001', 'spot', 'XRP_USDT')
+      return QVSpotOptionalRequest.requestMarketOptionalList()
+    },
+  ],
+])('an answer that is older than %s does not undo it', async (_, overtake) => {
   const { fetch } = globalThis
   let arrive = () => {}
   vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
@@ -84,7 +93,7 @@ test('an answer that is older than a change does not undo it', async () => {
   const asked = QVSpotOptionalRequest.requestMarketOptionalList()
   await vi.waitFor(() => expect(arrive.length).toBe(1))
   vi.stubGlobal('fetch', fetch)
-  await QVSpotOptionalRequest.doEditUserMarketOptional('XRP_USDT', '1')
+  await overtake()
   arrive()
   expect(await asked).toHaveLength(4)
   expect(await stored()).toContain('tnxxrpusdt')

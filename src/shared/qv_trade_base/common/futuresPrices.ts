@@ -23,9 +23,6 @@ async function askAreas(areas: readonly string[]): Promise<readonly PriceNews[] 
   return answers.includes(undefined) ? undefined : answers.flatMap((tickers = []) => tickers.map(newsOf))
 }
 
-/** There is one connection, and the area stands in its address; that of the competition has no name. */
-const connectedArea = () => /\/(\w+)\/ws\//.exec(FuturesPublicWebSocketService.address)?.[1] ?? ''
-
 const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
   new MarketPrices({
     async askSymbols([symbol = '', ...more]) {
@@ -38,7 +35,8 @@ const pricesOf = (areaOf: (symbol: string) => FuturesArea) =>
       // Each market has a topic of its own, so the prices of a list are asked for together.
       channel: ({ symbols: [symbol, ...more] }) =>
         symbol && !more.length ? WSFuturesGeneralChannel({ symbols: symbol, channel: topic }) : undefined,
-      isTold: ({ symbols: [symbol = ''] }) => connectedArea() === areaOf(symbol),
+      // There is one connection for all areas.
+      isTold: ({ symbols: [symbol = ''] }) => FuturesPublicWebSocketService.area === areaOf(symbol),
       read({ channel, data }) {
         const symbol = String(channel).slice(0, -topic.length)
         return [[symbol, () => newsOf(FuturesTickerModel.fromJson(symbol, data))]]

@@ -2,6 +2,7 @@ import { recordsOf } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
+import { soon } from 'qv_network/QVNetwork'
 import { QVTickerDataModel } from '../model/QVTickerDataModel'
 import { QVTickerDataModelEx } from '../utils/database_api'
 
@@ -22,7 +23,7 @@ export async function requestTickerData(wanted: {
   const isPair = currency !== undefined && exchange !== undefined
   const market = isPair ? spotSymbol(currency, exchange) : symbols.join(',').toLowerCase()
   if (!market) return
-  const tickers = await General.ask('ticker', 'getTickers', { market }, tickerList)
+  const tickers = await General.ask('ticker', 'getTickers', { market }, tickerList, soon)
   if (tickers?.length) {
     keep(tickers)
     newest = tickers.map((ticker) => ({ ...ticker, time: Date.now() }))
@@ -38,7 +39,7 @@ export function storeNewestTickers(): void {
 
 /** The prices of all markets in which the area's coin pays. */
 export async function requestTickers(area: string): Promise<QVTickerDataModel[] | undefined> {
-  const reply = await General.ask('ticker', 'getTickersByArea', { area }, tickerList)
+  const reply = await General.ask('ticker', 'getTickersByArea', { area }, tickerList, soon)
   const tickers = reply?.map((ticker) => ({ ...ticker, exchangeType: area }))
   if (tickers?.length) keep(tickers)
   return tickers

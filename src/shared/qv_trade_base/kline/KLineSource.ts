@@ -39,6 +39,7 @@ export interface KLineSource {
   /** The merge steps of the order book; the first is the usual one. */
   readonly marketDepth: readonly string[]
 
+  /** Of a contract whose prices are no mark prices already. */
   readonly markPrice?: Feed<string>
   /** The newest bar first, in a new list at each change. An interval is told by its length in seconds. */
   bars(seconds: number): Feed<readonly QVMarketChartModel[]>

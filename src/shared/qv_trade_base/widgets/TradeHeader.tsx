@@ -28,7 +28,7 @@ export const TradeHeader = observer((props: Props) => {
       <h1 className={`h-full min-w-0 font-bold text-white01 ${caption ? 'text-18 leading-[1.2]' : 'text-20'}`}>
         <button
           type="button"
-          aria-label={`${currency}/${exchange}, ${tradeLocalized('选择市场')}`}
+          aria-label={[`${currency}/${exchange}`, caption, tradeLocalized('选择市场')].filter(Boolean).join(', ')}
           className="flex size-full items-center gap-8 text-left pressed:opacity-60"
           onClick={marketNameOnTap}
         >

@@ -65,6 +65,7 @@ export const LeverRecordsCombination = page(
   (props: Props) => new LeverRecordsState(props),
   ({ segments, tabs, data }) => (
     <CommonTabsPage
+      title={localized('杠杆记录')}
       titleView={<QVSegmentView tabs={segments} data={[localized('全仓'), localized('逐仓')]} className="h-32" />}
       tabs={tabs}
       data={data}

@@ -101,13 +101,16 @@ const Figure = observer(({ label, value }: { label: ReactNode; value: () => stri
   </p>
 ))
 
-/** It changes many times a second. To measure whether it still fits would cost a slow phone more than to draw it. */
+/**
+ * It changes many times a second. To measure whether it still fits would cost a slow phone more than to draw it; where texts
+ * are larger than reckoned, the coin goes into a second line.
+ */
 const Value = observer(({ value }: { value: () => string }) => {
   const text = value()
   return (
     <span className="@container min-w-0 flex-1 text-right text-white02">
       <span
-        className="whitespace-nowrap tabular-nums"
+        className="tabular-nums"
         style={{
           fontSize: `calc(min(12 * var(--spacing), ${Math.round(1680 / text.length) / 10}cqw) / var(--enlarged, 1))`,
         }}

@@ -2,7 +2,7 @@ import { reaction, runInAction } from 'mobx'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import type { FuturesSide } from '../../common/constant'
-import { amountLimit, inUnit } from './QVFuturesPageDetector'
+import { amountLimit, inUnit, quantityDigits } from './QVFuturesPageDetector'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 
 // The amount and the slider follow one another, and never pass what can be traded.
@@ -10,8 +10,8 @@ import type { QVFuturesPageState } from './QVFuturesPageState'
 const { cutTo, greaterThanDecStr, isZero, multiplyDecStr } = StringUtil
 
 /** Digits of what the amount field holds, a quantity or a value; nothing until they are known. */
-export const amountDigits = ({ market: { digits }, isAmountUseCurrency }: QVFuturesPageState): number | undefined =>
-  isAmountUseCurrency ? digits?.amountDecimal : digits?.priceDecimal
+export const amountDigits = (page: QVFuturesPageState): number | undefined =>
+  page.isAmountUseCurrency ? quantityDigits(page) : page.market.digits?.priceDecimal
 
 /** Writes an amount, or the most that there is. */
 function writeAmount(page: QVFuturesPageState, text: string): void {

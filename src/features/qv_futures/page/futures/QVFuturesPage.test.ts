@@ -119,6 +119,27 @@ test('all that can be opened is accepted, and all of a position is closed, whate
   await vi.waitFor(() => expect(page.market.account.positionsList).toEqual([]))
 })
 
+test('a position is closed to its last digit, which may be finer than what the form opens', async () => {
+  exchange.world.ledger.enter(userId(), 'futures 2', 'DQ', 'deposit', { available: decimal('50000') })
+  await open('BTC_DQ')
+  const market = exchange.world.contractMarkets.get('BTC_DQ')
+  if (!market) throw new Error('There is no BTC_DQ')
+  exchange.world.futures.place(userId(), { market, isBuy: true, effect: 'open', amount: '0.12' })
+  exchange.run()
+  await page.market.renew()
+  changeTradeType(page, false)
+  changeUnit(page, true)
+  changeEntrustType(page, 'limit')
+  page.market.order.priceInputController.text = '300000'
+  write('0.005')
+  await order({ isLong: false, isOpen: false })
+  changeEntrustType(page, 'market')
+  sliderProgressOnChange(page, 100)
+  expect(amount()).toBe('0.115')
+  await order({ isLong: false, isOpen: false })
+  expect(orders().map((one) => String(one.amount))).toEqual(['0.115', '0.005', '0.12'])
+})
+
 test('each side trades what it can, and the box shows that before it is confirmed', async () => {
   write('2000')
   await order()

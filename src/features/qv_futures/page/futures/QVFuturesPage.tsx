@@ -20,8 +20,8 @@ import { marketDepthOnChange } from './QVFuturesPageStatusChange'
 export const QVFuturesPage = page(
   ({ market }: { market: QVFuturesMarket }) => new QVFuturesPageState(market),
   (page) => (
-    <div className="relative h-full bg-dark02 text-white02" onTouchMove={closeKeyboardOnDrag}>
-      <QVESmartRefresher onRefresh={() => page.reloadAllData()}>
+    <div className="flex h-full flex-col bg-dark02 text-white02" onTouchMove={closeKeyboardOnDrag}>
+      <QVESmartRefresher onRefresh={() => page.reloadAllData()} className="min-h-0 flex-1">
         <MarketHeader page={page} />
         <Areas page={page} />
         <Settings page={page} />
@@ -49,9 +49,9 @@ interface Props {
 }
 
 /** Comes when the rest stands: on a slow phone the form need not wait for the order book and the lists. */
-function Later({ children }: { children: () => ReactNode }) {
-  return useDeferredValue(true, false) ? children() : <div />
-}
+const Later = observer(({ children }: { children: () => ReactNode }) =>
+  useDeferredValue(true, false) ? children() : <div />,
+)
 
 const Offline = observer(({ page }: Props) => <OfflineNote isOffline={page.isOffline} />)
 

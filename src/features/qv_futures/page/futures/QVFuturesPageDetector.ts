@@ -73,7 +73,14 @@ export function maxOpenPosition(page: QVFuturesPageState, isShort: boolean): str
   return cut(mostOpenable({ ...terms, free, room: toNumber(tier.maxPosition) - used }), market.amountDecimal)
 }
 
-/** How much of the position of a side is not waiting to be closed yet: to its last digit, or a rest would stay. */
+/**
+ * Digits of a quantity in the form; nothing until they are known. A position may have more of them than an order that
+ * opens one, and is closed to the last.
+ */
+export const quantityDigits = ({ market, isClosing }: QVFuturesPageState): number | undefined =>
+  isClosing ? market.source.amountDecimal : market.digits?.amountDecimal
+
+/** How much of the position of a side is not waiting to be closed yet. */
 export function maxClosePosition({ account, source }: QVFuturesMarket, isShort: boolean): string | undefined {
   if (!account.positionsList) return
   const position = account.positionsList.findLast((one) => FuturesPositions.isShort(one) === isShort)
@@ -110,13 +117,14 @@ export function amountLimit(page: QVFuturesPageState): string | undefined {
 /** What a button would trade of the base coin. Without a last price a value buys nothing yet. */
 export function quantity(page: QVFuturesPageState, button: OrderButton): string {
   const { order, currentPrice, amountDecimal } = page.market
+  const digits = quantityDigits(page) ?? amountDecimal
   const typed = order.amountInputController.text.trim()
   if (!page.isAmountUseCurrency && !greaterThanDecStr(currentPrice, '0')) return '0'
   const amount = page.isAmountUseCurrency ? typed : divideDecStr(typed, currentPrice)
   const most = page.family.tradable(page, button)
   // Cents were cut, and the price has moved: a little would stay behind.
   const isAll = most && (page.isClosing || Math.abs(toNumber(amount) / toNumber(most) - 1) < 0.01)
-  return isAll && order.sliderValue === 100 ? most : withDecimal(amount, amountDecimal) || '0'
+  return isAll && order.sliderValue === 100 ? most : withDecimal(amount, digits) || '0'
 }
 
 /** The margin that the order takes on a side, and how much of it each of the two coins pays. */

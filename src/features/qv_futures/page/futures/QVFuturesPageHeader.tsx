@@ -100,11 +100,12 @@ export const Settings = observer(({ page }: Props) => {
   )
 })
 
+/** Where there is little room a mode's name is cut, never the leverage. */
 const Setting = observer(({ label, onTap, children }: { label: string; onTap: () => void; children: string }) => (
   <button
     type="button"
     aria-label={`${label} ${children}`}
-    className="relative flex h-24 min-w-0 items-center gap-2 rounded-3 bg-dark03 pr-4 pl-8 text-12 text-white01 after:absolute after:inset-x-0 after:-inset-y-8 pressed:opacity-60"
+    className={`relative flex h-24 items-center gap-2 rounded-3 bg-dark03 pr-4 pl-8 text-12 text-white01 after:absolute after:inset-x-0 after:-inset-y-8 pressed:opacity-60 ${children.length > 4 ? 'min-w-0' : 'shrink-0'}`}
     onClick={onTap}
   >
     <span className="truncate">{children}</span>

@@ -112,7 +112,7 @@ export const EntrustList = observer(({ page }: Props) => {
       failed={market.account.failed}
       onRetry={retry}
       signedOut="noData"
-      className={rows ? 'py-60' : 'pt-16 pb-96'}
+      className="pt-24 pb-60"
     >
       {(rows) => (
         <div className="pb-48">

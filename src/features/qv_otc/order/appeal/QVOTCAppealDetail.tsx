@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -22,6 +23,7 @@ class QVOTCAppealDetailState extends PageState {
   appeal?: QVOTCAppealItem = undefined
   statements?: readonly QVOTCAppealReplyItem[] = undefined
   failed = false
+  readonly #newest = new Newest()
 
   constructor(private readonly orderId: string) {
     super()
@@ -42,13 +44,17 @@ class QVOTCAppealDetailState extends PageState {
   }
 
   private async loadStatements(): Promise<void> {
+    const counts = this.#newest.ask()
     const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: this.orderId }, StatementsReply)
+    if (!counts()) return
     this.statements = reply?.otcAppealDetails ?? this.statements
     this.failed = !reply
   }
 
   async add({ id }: QVOTCAppealItem): Promise<void> {
-    if (await openAppealSubmit({ orderId: this.orderId, appealId: String(id ?? '') })) await this.loadStatements()
+    if (!(await openAppealSubmit({ orderId: this.orderId, appealId: String(id ?? '') }))) return
+    this.#newest.change()
+    await this.loadStatements()
   }
 }
 

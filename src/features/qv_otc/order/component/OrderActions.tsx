@@ -63,7 +63,8 @@ const paid: Action = {
 const cancel: Action = {
   name: 'common.dialog_cancel',
   run: async (order) => {
-    const hint = sideOf(order).isMerchant ? 'tips.merchant_cancel_order' : 'order.cancel_order_hint'
+    const isUnpaid = order.status === waitPay && sideOf(order).isMerchant
+    const hint = isUnpaid ? 'tips.merchant_cancel_order' : 'order.cancel_order_hint'
     if (!(await ask(localized(hint), localized('order.cancel_order'), localized('order.think_again')))) return false
     if (order.appealId === undefined) {
       CommonToast.show(localized('order.order_info_error'))
@@ -124,7 +125,10 @@ interface Props {
   order: QVOtcOrderDetail
 }
 
-/** The foot of an order's page: ways to the other one, and what the user can do. */
+/**
+ * The foot of an order's page: ways to the other one, and what the user can do. "Cancel" never stands out: it comes where
+ * "Paid" has just been tapped.
+ */
 export const OrderActions = observer(function OrderActions({ page, order }: Props) {
   return (
     <footer className="flex shrink-0 items-center gap-12 empty:hidden border-dark04 border-t px-16 pt-8 pb-[max(16px,var(--foot))]">
@@ -133,7 +137,7 @@ export const OrderActions = observer(function OrderActions({ page, order }: Prop
       {actionsOf(order).map((action, index, { length }) => (
         <CommonButton
           key={action.name}
-          look={length > 1 && index === length - 1 ? 'theme' : 'gray'}
+          look={length > 1 && index === length - 1 && action !== cancel ? 'theme' : 'gray'}
           className="h-48 w-0 flex-1"
           disabled={page.isBusy || (action.waits && !page.isTimeOut)}
           onClick={() => page.act(() => action.run(order))}

@@ -48,6 +48,7 @@ export const ChannelRedPacketRecord = page(
   ({ tabs, received, sent }) => (
     <main className="flex h-full flex-col bg-dark02">
       <CommonAppBar
+        title={localized('redpacket_record')}
         useLargeTitle={false}
         centerTitle
         titleView={<QVSegmentView tabs={tabs} data={[localized('my_received'), localized('my_sent')]} />}

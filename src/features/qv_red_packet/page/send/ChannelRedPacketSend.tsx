@@ -6,7 +6,6 @@ import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import { Localized } from 'qv_localizable/Localized'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
@@ -17,7 +16,6 @@ import { ChannelRedPacketState } from './ChannelRedPacketState'
 import { AmountShown, CoinButton, CountField, Greeting, SendPage, Tip, Warn } from './parts'
 
 const ByChance = images['icon_ping.png']
-const threeDecimals = amountFormat(3)
 
 async function chooseType(page: ChannelRedPacketState): Promise<void> {
   const items = [
@@ -51,8 +49,7 @@ export const ChannelRedPacketSend = page(
         title={localized(page.type === 'random' ? 'totalAmount' : 'each_amount')}
         placeholder={localized('str_input_currency_amount_hint')}
         controller={page.amount}
-        format={threeDecimals}
-        inputMode="decimal"
+        decimals={3}
         onChange={page.check}
         prefix={
           <CoinButton

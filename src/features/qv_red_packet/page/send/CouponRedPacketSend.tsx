@@ -3,12 +3,9 @@ import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import { localized } from '../../common/localized'
 import { CouponPlace, CouponRedPacketSendState } from './CouponRedPacketSendState'
 import { AmountShown, CoinButton, Greeting, Tip, Warn } from './parts'
-
-const threeDecimals = amountFormat(3)
 
 /** Gives a part of a coupon to the partner of a chat. */
 export const CouponRedPacketSend = page(
@@ -24,8 +21,7 @@ export const CouponRedPacketSend = page(
         title={localized(page.isBonus ? '赠金金额' : '抵扣金金额')}
         placeholder={page.coupon && `1-${page.coupon.packetLimit} ${page.coupon.name}`}
         controller={page.amount}
-        format={threeDecimals}
-        inputMode="decimal"
+        decimals={3}
         onChange={page.edit}
         prefix={
           <CoinButton

@@ -61,7 +61,7 @@ export class CouponRedPacketSendState extends BasePageState {
   /** What the amount's display says. */
   amountShown = ''
   private readonly delivery = new Delivery()
-  /** The answer to the last packet is lost: it may have been given. */
+  /** The answer to an earlier packet is lost: it may have been given. */
   private isUnknown = false
 
   constructor(readonly place: CouponPlace) {
@@ -166,7 +166,7 @@ export class CouponRedPacketSendState extends BasePageState {
       },
       look,
     })
-    this.isUnknown = outcome === 'unknown'
+    if (outcome !== 'refused') this.isUnknown = outcome === 'unknown'
     if (orderId === undefined) return this.loadCoupons()
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }

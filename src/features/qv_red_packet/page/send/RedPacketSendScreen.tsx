@@ -4,7 +4,6 @@ import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { openRecords } from '../openPages'
@@ -12,7 +11,6 @@ import { AmountShown, CountField, Greeting, SendPage, Tip } from './parts'
 import { ChatPlace, RedPacketState } from './RedPacketState'
 
 const ByChance = images['icon_ping.png']
-const twoDecimals = amountFormat(2)
 
 /** Sends a red packet into the chat from which it was opened. */
 export const RedPacketSendScreen = page(
@@ -34,8 +32,7 @@ export const RedPacketSendScreen = page(
         title={localized('totalAmount')}
         placeholder={localized('pls_input_amount')}
         controller={page.amount}
-        format={twoDecimals}
-        inputMode="decimal"
+        decimals={2}
         onChange={page.edit}
       />
       <Tip note={<Kind isRandom={page.isRandom} />}>{page.balanceTip}</Tip>

@@ -7,6 +7,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { EncryptUtils } from 'qv_common/network/EncryptUtils'
 import { sayUnknown } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
+import { isSame } from 'qv_common/utils/isSame'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../common/localized'
@@ -191,9 +192,7 @@ export class RedPacketState extends PageState {
     }
     const found = packets.find(
       ({ redEnvelopeId, amount, currency }) =>
-        !lost.before.has(redEnvelopeId) &&
-        Number(amount) === Number(lost.amount) &&
-        currency.toLowerCase() === lost.coin.toLowerCase(),
+        !lost.before.has(redEnvelopeId) && Number(amount) === Number(lost.amount) && isSame(currency, lost.coin),
     )
     if (!found) return 'not sent'
     this.lost = undefined

@@ -3,7 +3,6 @@ import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import type { TextController } from 'qv_common/widgets/TextController'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import type { ComponentProps, ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
@@ -33,8 +32,6 @@ export const SendPage = observer(({ openRecords, onSend, children }: PageProps) 
   </CommonPage>
 ))
 
-const whole = amountFormat(0)
-
 interface CountProps extends Pick<ComponentProps<typeof CommonTextField>, 'title' | 'placeholder' | 'onChange'> {
   controller: TextController
   unit?: string
@@ -42,7 +39,7 @@ interface CountProps extends Pick<ComponentProps<typeof CommonTextField>, 'title
 
 /** For a whole number. */
 export const CountField = observer(({ unit, ...field }: CountProps) => (
-  <CommonTextField {...field} format={whole} inputMode="numeric">
+  <CommonTextField {...field} decimals={0}>
     {unit && <span className="shrink-0 pr-12 text-14 text-gray02">{unit}</span>}
   </CommonTextField>
 ))

@@ -88,6 +88,7 @@ export const QVEntrustLeverPage = page(
   (props: Props) => new QVEntrustLeverPageState(props),
   ({ segments, tabs, data }) => (
     <CommonTabsPage
+      title={localized('历史委托')}
       titleView={<QVSegmentView tabs={segments} data={leverTypes.map(leverTypeText)} className="h-32" />}
       tabs={tabs}
       data={data}

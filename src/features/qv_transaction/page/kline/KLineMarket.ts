@@ -12,7 +12,7 @@ import { cacheName } from './cacheName'
 
 /** What the chart pages know of one market. */
 export class KLineMarket {
-  readonly markPrice?: Live<string>
+  private readonly mark?: Live<string>
   /** Where the last price went when it last moved. */
   rising?: boolean = undefined
   /** The coin's chat room; "-1" for none. */
@@ -21,7 +21,7 @@ export class KLineMarket {
   wantedFavourite?: boolean = undefined
 
   constructor(readonly source: KLineSource) {
-    this.markPrice = source.markPrice && new Live(source.markPrice)
+    this.mark = source.markPrice && new Live(source.markPrice)
     observed(this)
   }
 
@@ -30,10 +30,12 @@ export class KLineMarket {
   }
 
   get price(): MarketPrice {
-    const price = this.source.prices.of(this.source.symbol)
-    // What the second contract costs is its mark price, which is told sooner than the rest.
-    const last = this.source.family === 'diff' ? this.markPrice?.value : undefined
-    return last ? { ...price, last, lastDollar: last } : price
+    return this.source.prices.of(this.source.symbol)
+  }
+
+  /** Of a contract. */
+  get markPrice(): string | undefined {
+    return this.mark?.value
   }
 
   get isFavourite(): boolean {
@@ -54,7 +56,7 @@ export class KLineMarket {
     if (kept) prices.begin([{ ...kept, symbol }])
     const ends = [
       prices.follow({ symbols: [symbol] }),
-      this.markPrice?.follow(),
+      this.mark?.follow(),
       reaction(
         () => this.price.last,
         (last, before) => {

@@ -51,7 +51,7 @@ export const LastPrice = observer(
     const colour = rising === undefined ? 'text-white02' : rising ? 'text-up' : 'text-down'
     return (
       <div className={`flex min-h-[1.2em] items-center ${colour} ${className}`}>
-        <CommonAutoSizeText minFontSize={16}>
+        <CommonAutoSizeText minFontSize={11}>
           {StringUtil.withDecimal(price.last, source.priceDecimal) || absent}
         </CommonAutoSizeText>
         {/* Turned, since another picture at each tick would hold up the chart. */}
@@ -62,9 +62,9 @@ export const LastPrice = observer(
 )
 
 /** Spot markets show the price in the user's money, contracts their mark price. */
-const SecondPrice = observer(({ market: { markPrice, price } }: Props) => (
+const SecondPrice = observer(({ market: { markPrice, price, source } }: Props) => (
   <span className="text-gray02">
-    {markPrice ? `${localized('标记价格')}：${markPrice.value ?? ''}` : fiatPrice(price)}
+    {source.family === 'spot' ? fiatPrice(price) : `${localized('标记价格')}：${markPrice ?? ''}`}
   </span>
 ))
 

@@ -11,7 +11,6 @@ import { QVTransactionProvider } from '../../common/QVTransactionProvider'
 import { QVKLineType } from '../../model/QVKLineType'
 import { KLineBars } from './KLineBars'
 import { type KLineChoice, storeChanges, storedChoice } from './KLineChoice'
-import { KLineMarket } from './KLineMarket'
 import { spotPresenter } from './openKLinePage'
 import { QVKLinePageState } from './QVKLinePageState'
 
@@ -70,14 +69,6 @@ test('a kept price that cannot be read counts as none', async () => {
     const { market } = await open('btc')
     expect(Number(market.price.last)).toBeGreaterThan(0)
   }
-})
-
-test('what the second contract costs is its mark price, whoever tells it first', async () => {
-  const source = await spotPresenter.open('btc', 'usdt')
-  const market = new KLineMarket({ ...source, family: 'diff', markPrice: { ask: async () => '123.4' } })
-  ends.push(market.follow())
-  await pass()
-  expect([market.price.last, market.markPrice?.value]).toEqual(['123.4', '123.4'])
 })
 
 test('the last choices are back the next time, also an index that was turned off', () => {

@@ -96,6 +96,7 @@ export class PriceRemindPageState extends BasePageState {
       CommonToast.show(localized('创建成功'), { toastType: 'success' })
       if (this.priceController.text === warnPrice) this.priceController.text = ''
     } else CommonToast.show(localized('未收到答复，提醒可能已创建，请先查看下方列表'), { duration: 4000 })
+    this.reminders.change()
     await this.reminders.load()
   }
 
@@ -112,6 +113,7 @@ export class PriceRemindPageState extends BasePageState {
   /** Some may be deleted there. */
   async showAll(): Promise<void> {
     await openRemindRecordPage()
+    this.reminders.change()
     await this.reminders.load()
   }
 }

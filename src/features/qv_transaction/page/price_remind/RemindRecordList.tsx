@@ -45,7 +45,8 @@ const Row = observer(function Row({ reminder, reminders }: Props & { reminder: P
     const content = localized('确认删除本条价格提醒？')
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content })) || id === undefined) return
     if (await deleteReminder(id)) reminders.value = reminders.value?.filter((one) => one.id !== id)
-    // Without an answer it may be gone, and an older list may still be on its way.
+    // Without an answer it may be gone.
+    reminders.change()
     await reminders.load()
   }
   return (

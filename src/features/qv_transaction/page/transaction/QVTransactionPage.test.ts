@@ -27,7 +27,14 @@ import {
 } from './QVTransactionPageInput'
 import { reloadUserData, retryAccount } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
-import { changeEntrustType, changeMarket, changeTradeType, renewAccount } from './QVTransactionPageStatusChange'
+import {
+  changeEntrustType,
+  changeMarket,
+  changeTradeType,
+  renewAccount,
+  unknownPair,
+  updateTransPairs,
+} from './QVTransactionPageStatusChange'
 
 let exchange: Exchange
 let page: QVTransactionPageState
@@ -277,6 +284,26 @@ test('a spot market is traded on the spot segment, also where the contracts were
   await tradeSpotMarket({ currency: 'ETH', exchange: 'USDT', category: 'spot', tradeType: 'buy' })
   await vi.waitFor(() => expect(page.market.currency).toBe('ETH'))
   expect(page).toMatchObject({ pageCategory: 'spot', market: { exchange: 'USDT' } })
+  // Without margin trading that is where its markets are traded, too.
+  const { order } = page.market
+  await tradeSpotMarket({ currency: 'ETH', exchange: 'USDT', category: 'lever', tradeType: 'buy' })
+  expect(page.market.order).toBe(order)
+})
+
+test('an order begun before the markets have come stays, and so does its market', async () => {
+  const begin = async (pair = unknownPair()) => {
+    page.unmount()
+    page = shown(new QVTransactionPageState(pair))
+    write('123', '0.1')
+    const { order } = page.market
+    await updateTransPairs(page)
+    return page.market.order === order
+  }
+  expect(await begin()).toBe(true)
+  expect(page.market).toMatchObject({ currency: 'BTC', exchange: 'DQ', isListed: true })
+  expect(page.market.order.priceInputController.text).toBe('123')
+  expect(await begin(unknownPair('NONE', 'DQ'))).toBe(false)
+  expect(page.market.isListed).toBe(true)
 })
 
 test('an order without an answer is never sent again by itself', async () => {

@@ -14,6 +14,7 @@ import { assets } from '../../../../../exchange/main/cross'
 import { getLeverFunds } from '../../../../../exchange/main/vip/leverFunds'
 import { tradingTab } from '../../common/constant'
 import { QVTransactionProvider } from '../../common/QVTransactionProvider'
+import { tradeSpotMarket } from '../../common/TransactionPage'
 import { createOrderOnTap } from './createOrder'
 import { canTransAmount, spendableWithDecimal } from './QVTransactionPageDetector'
 import { amountInputOnChange, priceInputOnChange } from './QVTransactionPageInput'
@@ -97,6 +98,13 @@ test.each([
   await reloadUserData(page)
   expect(account).toMatchObject({ isKnown, currencyAvailable: '--' })
   ask.mockRestore()
+})
+
+test('the chart of a margin market leads back to the order that was being written', async () => {
+  vi.stubGlobal('history', { go() {} })
+  const { order } = page.market
+  await tradeSpotMarket({ currency: 'BTC', exchange: 'USDT', category: 'lever', tradeType: 'sell' })
+  expect([page.pageCategory, page.market.order === order]).toEqual(['lever', true])
 })
 
 test('an order beyond the balance asks before it borrows, and tells the exchange first', async () => {

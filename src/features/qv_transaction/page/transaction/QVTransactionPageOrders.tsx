@@ -53,12 +53,11 @@ export const EntrustList = observer(({ page }: Props) => {
   return (
     <>
       <CommonStateView
-        data={rows}
+        data={account.failed && !rows?.length ? undefined : rows}
         failed={account.failed}
         onRetry={() => retryAccount(page)}
         signedOut="noData"
-        // Room to scroll the way to try again above the offline note.
-        className={rows ? 'py-60' : 'pt-16 pb-96'}
+        className="pt-24 pb-60"
       >
         {(rows) => (
           <div className="pb-24">
@@ -75,8 +74,8 @@ export const EntrustList = observer(({ page }: Props) => {
           </div>
         )}
       </CommonStateView>
-      {rows && account.failed && (
-        <Status className="pb-96">
+      {!!rows?.length && account.failed && (
+        <Status className="pb-24">
           {commonLocalized('status_network_error')}
           <StatusButton onPressed={() => retryAccount(page)}>{commonLocalized('status_network_refresh')}</StatusButton>
         </Status>

@@ -15,8 +15,8 @@ export const getEnableMarket = async (currency: string, exchange: string, catego
   (await QVTransPairsModelEx.getAllTransPairsByCategory(category))[0]
 
 /** Stands in while no market is known, as on the very first start. */
-export const unknownPair = (): QVTransPairsModel =>
-  QVTransPairsModel.fromJson({ currencyType: 'BTC', exchangeType: 'DQ' })
+export const unknownPair = (currencyType = 'BTC', exchangeType = 'DQ'): QVTransPairsModel =>
+  QVTransPairsModel.fromJson({ currencyType, exchangeType })
 
 /** Shows another market, and with a type the kind of account that it is traded with. */
 export async function changeMarket(
@@ -25,11 +25,13 @@ export async function changeMarket(
   exchange: string,
   { type }: { type?: TransactionCategory } = {},
 ): Promise<void> {
-  const isOther = type !== undefined && type !== page.transCategory
-  if (!isOther && currency === page.market.currency && exchange === page.market.exchange) return
-  if (isOther && type !== 'futures') showCategory(page, type === 'spot' ? 'spot' : 'lever')
+  const before = page.transCategory
+  if (type && type !== before && type !== 'futures') showCategory(page, type === 'spot' ? 'spot' : 'lever')
   if (type === 'lever') page.leverType = 'isolated'
   if (type === 'crossLever') page.leverType = 'cross'
+  // Where margin trading is not offered, its markets are traded with the spot account.
+  const isOther = page.transCategory !== before
+  if (!isOther && currency === page.market.currency && exchange === page.market.exchange) return
   const pair = await findMarket(page, currency, exchange)
   if (pair) showMarket(page, pair)
 }
@@ -58,12 +60,12 @@ function showCategory(page: QVTransactionPageState, category: PageCategory): voi
   resetPageStyle(page)
 }
 
-/** Nothing when another market was asked for meanwhile. */
+/** Nothing when another market was asked for meanwhile. Before any is known, what was asked for stands in. */
 async function findMarket(page: QVTransactionPageState, currency: string, exchange: string) {
   const wanted = {}
   page.wanted = wanted
   const pair = await getEnableMarket(currency, exchange, page.transCategory)
-  return page.wanted === wanted ? pair : undefined
+  return page.wanted === wanted ? (pair ?? unknownPair(currency, exchange)) : undefined
 }
 
 function showMarket(page: QVTransactionPageState, pair: QVTransPairsModel): void {
@@ -71,20 +73,25 @@ function showMarket(page: QVTransactionPageState, pair: QVTransPairsModel): void
   page.market = new QVTransactionMarket(pair, { category: page.transCategory, isBuy })
   // Its kind can't be changed there.
   if (QVTransPairsModel.isRocketMarket(pair)) page.entrustType = 'limit'
-  QVTransactionProvider.shareInstance.saveDefaultMarket(pair.currencyType, pair.exchangeType)
+  if (page.market.isListed) saveDefault(pair)
 }
+
+const saveDefault = ({ currencyType, exchangeType }: QVTransPairsModel) =>
+  QVTransactionProvider.shareInstance.saveDefaultMarket(currencyType, exchangeType)
 
 /** The list of markets was fetched: decimals, merge steps and the times of a launch may be others. */
 export async function updateTransPairs(page: QVTransactionPageState): Promise<void> {
   const { market } = page
-  if (!market.isListed) {
+  const pair = await QVTransPairsModelEx.getTransPairs(market.currency, market.exchange)
+  if (!pair) {
+    if (market.isListed) return
+    // What stands in is no market after all.
     const { defaultCurrency, defaultExchange } = QVTransactionProvider.shareInstance
-    const first = await findMarket(page, defaultCurrency, defaultExchange)
-    if (first) showMarket(page, first)
+    const first = await getEnableMarket(defaultCurrency, defaultExchange, page.transCategory)
+    if (first && page.market === market) showMarket(page, first)
     return
   }
-  const pair = await QVTransPairsModelEx.getTransPairs(market.currency, market.exchange)
-  if (!pair) return
+  if (!market.isListed) saveDefault(pair)
   market.pair = pair
   market.phase = launchPhase(pair)
   const { marketDepth, book } = market

@@ -5,7 +5,9 @@ import { getEnableMarket, unknownPair } from './QVTransactionPageStatusChange'
 /** The trading tab on the market that it was left with, or that another module has asked for. */
 export async function openTransactionPage() {
   const provider = QVTransactionProvider.shareInstance
-  const pair = await getEnableMarket(provider.defaultCurrency, provider.defaultExchange, 'spot')
+  const { defaultCurrency, defaultExchange, hasDefault } = provider
+  const pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
   if (pair) provider.saveDefaultMarket(pair.currencyType, pair.exchangeType)
-  return <QVTransactionPage pair={pair ?? unknownPair()} />
+  const standIn = hasDefault ? unknownPair(defaultCurrency, defaultExchange) : unknownPair()
+  return <QVTransactionPage pair={pair ?? standIn} />
 }

@@ -108,6 +108,7 @@ export const ToUpWithdrawalCombination = page(
   ({ tabs }, { coin }) => (
     <main className="flex h-full flex-col bg-dark02 text-white01">
       <CommonAppBar
+        title={localized('财务记录')}
         useLargeTitle={false}
         centerTitle
         titleView={<QVSegmentView tabs={tabs} data={types.map(toUpWithdrawalText)} className="h-32" />}

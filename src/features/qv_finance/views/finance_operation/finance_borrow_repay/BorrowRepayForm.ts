@@ -1,10 +1,10 @@
 import { observed } from 'platform/PageState'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { isSame } from 'qv_common/utils/isSame'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
-import { isSame } from '../../../utils/isSame'
 import type { LoanAccount, LoanFigures } from './loans'
 
 const { greaterThanDecStr, isNum, isZero, withDecimal } = StringUtil

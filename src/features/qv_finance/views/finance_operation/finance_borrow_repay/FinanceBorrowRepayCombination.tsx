@@ -98,6 +98,14 @@ export const FinanceBorrowRepayCombination = page(
         />
       ),
     })
-    return <CommonTabsPage tabs={page.tabs} data={[tab('borrow', page.borrowing), tab('repay', page.repaying)]} fixed />
+    return (
+      <CommonTabsPage
+        title={localized('借款/还款')}
+        titleView={<span />}
+        tabs={page.tabs}
+        data={[tab('borrow', page.borrowing), tab('repay', page.repaying)]}
+        fixed
+      />
+    )
   },
 )

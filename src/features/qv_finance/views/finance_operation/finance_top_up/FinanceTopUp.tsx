@@ -12,6 +12,7 @@ import { useRef } from 'react'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { FinanceAddressChain } from '../../../component/FinanceAddressChain'
+import type { Recharge } from '../../../model/deposit'
 import { copied } from '../../../utils/copied'
 import { chooseDepositAccount, depositAccountText } from '../../moneyPickers'
 import { openMoneyRecords } from '../../openPages'
@@ -42,6 +43,14 @@ const Code = observer(function Code({ text }: { text: string }) {
   )
 })
 
+/** The exchange itself names the rows in Chinese and English alone. */
+function titleOf(coin: string, { key, name }: Recharge['rechargeAddrs'][number]): string {
+  const { language } = Localized
+  if (key === 'accountMemo' && language !== 'zh') return 'Memo'
+  const own = key === 'address' ? '地址' : key === 'account' ? '账户' : undefined
+  return own && (language === 'id' || language === 'vi') ? `${localized(own)} ${coin}` : `${coin} ${name}`
+}
+
 const Address = observer(({ address }: { address: DepositAddress }) => {
   const { reply, coin } = address
   if (address.failed) return <QVENetworkErrorView onRetry={address.load} className="py-40" />
@@ -54,8 +63,9 @@ const Address = observer(({ address }: { address: DepositAddress }) => {
           {localized('MEMO和地址同时使用才能充值', { coin })}
         </p>
       )}
-      {reply.rechargeAddrs.map(({ key, name, value }) => {
-        const label = key === 'accountMemo' && Localized.language !== 'zh' ? 'Memo' : `${coin} ${name}`
+      {reply.rechargeAddrs.map((row) => {
+        const { key, name, value } = row
+        const label = titleOf(coin, row)
         return (
           <div key={`${key} ${name}`} className="flex items-center gap-16 border-dark04 border-b py-12">
             <p className="min-w-0 flex-1 text-14 text-gray02">

@@ -9,7 +9,6 @@ import { QVENetworkErrorView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { scanCode } from 'qv_common/widgets/scanCode'
-import { amountFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../../../assets/images'
 import { localized } from '../../../common/localized'
 import { isWhiteMode } from '../../../common/whiteMode'
@@ -115,8 +114,7 @@ const Amount = observer(({ page }: Props) => (
           : localized('请输入金额')
       }
       controller={page.amount}
-      format={amountFormat(8)}
-      inputMode="decimal"
+      decimals={8}
     >
       <span className="shrink-0 text-14 text-gray02">{page.coin}</span>
       <TextFieldAction

@@ -11,6 +11,7 @@ import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withErrors, withLoading } from 'qv_common/network/withLoading'
+import { isSame } from 'qv_common/utils/isSame'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -26,7 +27,6 @@ import {
   type WithdrawAddress,
   type WithdrawCoin,
 } from '../../../model/withdrawal'
-import { isSame } from '../../../utils/isSame'
 import { tellNotice, tellNoticeOn } from '../../../utils/tellNotice'
 import { openMoneyRecords } from '../../openPages'
 import { ChosenChain } from './ChosenChain'

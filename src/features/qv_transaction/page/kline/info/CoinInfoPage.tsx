@@ -4,6 +4,7 @@ import { PageState, page } from 'platform/PageState'
 import { record, textOrEmpty } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { General } from 'qv_common/network/General'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
@@ -71,7 +72,10 @@ export const CoinInfoPage = page(
     <div className="px-15 pb-24 text-16">
       <h2 className="py-16 text-20 text-white01">{source.currency}</h2>
       <dl>
-        <Item label={localized('名称')} value={info && [info.coinName, info.nameAlias].filter(Boolean).join('、')} />
+        <Item
+          label={localized('名称')}
+          value={info && [info.coinName, info.nameAlias].filter(Boolean).join(commonLocalized('、'))}
+        />
         <Item label={localized('全网市值')} value={info?.marketWorth} />
         <Item label={localized('流通数量')} value={info?.circlNum} />
         <Item label={localized('发行总量')} value={info?.publishTotal} />

@@ -39,7 +39,7 @@ export const FundPie = observer(function FundPie({ fund }: { fund: FundDistribut
     setTouched(document.elementFromPoint(clientX, clientY)?.getAttribute('data-part') ?? undefined)
   const release = () => setTouched(undefined)
   return (
-    <div className="relative mx-auto aspect-5/4 w-345">
+    <div className="relative aspect-5/4">
       <svg
         viewBox="-172.5 -138 345 276"
         className="size-full"
