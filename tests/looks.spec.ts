@@ -156,12 +156,12 @@ for (const [locale, language, style] of [
       const text = (key: string) => say('features/qv_market', key)
       const button = (key: string) =>
         page.getByRole('button', { name: text(key), exact: true }).filter({ visible: true })
-      await button('futures').tap()
+      await button('futures').last().tap()
       await look(page, 'the contracts on the home tab', text('混合'))
       await button('ranking_title').tap()
       for (const [tab, last] of [
         ['optional', '3X'],
-        ['futures', text('futures_type')],
+        ['futures', text('永续')],
         ['zones', /^\$/],
         ['spot', 'HALT'],
       ] as const) {
@@ -174,7 +174,7 @@ for (const [locale, language, style] of [
       await button('market_search_hint').tap()
       await look(page, 'hot markets', 'HALT')
       await page.getByRole('textbox').fill('b')
-      await look(page, 'found markets', text('futures_type'))
+      await look(page, 'found markets', text('永续'))
     })
 
     test('the contracts', async ({ page }) => {

@@ -71,7 +71,7 @@ test('a client that cannot be loaded says so and can be tried again', async ({ p
 
 test('a tap that needs a script says so when that does not come, and works later', async ({ page }) => {
   await page.goto('/')
-  const contracts = page.getByRole('button', { name: 'Perpetual' })
+  const contracts = page.getByRole('button', { name: 'Perpetual' }).first()
   await expect(contracts).toBeVisible()
   await page.route(/\.js$/, (route) => route.abort())
   await contracts.click()

@@ -52,13 +52,20 @@ function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
       '您有新订单，请在10分钟内处理。',
       'somebody wants to trade with you. Accept or reject it within 10 minutes.',
     )
-  if (times[status.unpaid] && userId === buyerOf(order))
-    yield say(
-      status.unpaid,
-      101301,
-      '商家已接单，请在15分钟内付款。',
-      'the merchant has accepted. Pay within 15 minutes.',
-    )
+  if (times[status.unpaid] && !isMerchant)
+    yield userId === buyerOf(order)
+      ? say(
+          status.unpaid,
+          101301,
+          '商家已接单，请在15分钟内付款。',
+          'the merchant has accepted. Pay within 15 minutes.',
+        )
+      : say(
+          status.unpaid,
+          101301,
+          '商家已接单，将在15分钟内付款。',
+          'the merchant has accepted, and has 15 minutes to pay.',
+        )
   if (times[status.paid] && userId === sellerOf(order))
     yield say(status.paid, 101301, '买家已付款，请核实后放币。', 'the buyer has paid. Check the money, then release.')
   if (times[status.rejected] && !isMerchant)

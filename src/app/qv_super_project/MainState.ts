@@ -7,23 +7,21 @@ import { settings } from 'platform/settings'
 import { every } from 'platform/timer'
 import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { QVNavigator, stillHere } from 'qv_common/navigator/QVNavigator'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { AppLifecycleStateEvent, CacheTimeEvent, commonEventBus } from 'qv_common/utils/EventBus'
-import { ScanUtils } from 'qv_common/utils/ScanUtils'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { openText } from 'qv_common/utils/openText'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
 import type { QVParley } from 'qv_parley/QVParley'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { ThemeManager } from 'qv_theme/ThemeManager'
-import { localized } from './common/localized'
 import { dnsInit } from './hostConfig'
 import { followSession } from './session'
 import { followSockets } from './sockets'
 import { startStep } from './startStep'
-import { unlocked, usable } from './startUp'
+import { unlocked } from './startUp'
 import { whileForeground } from './whileForeground'
 
 const host = channel('com.qv.global/perferences')
@@ -47,10 +45,7 @@ async function doHandleJumpInfo(): Promise<void> {
   const text = await host.invoke<string>('getParamJumpInfo')
   if (!text) return
   await unlocked()
-  const isHere = stillHere()
-  await usable()
-  if (isHere()) ScanUtils.analysis(text)
-  else CommonToast.show(localized('link_late'))
+  await openText(text)
 }
 
 function onThemeStyleChange(): void {

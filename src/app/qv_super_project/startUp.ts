@@ -11,11 +11,7 @@ export const startUp = observed({
   opening: device.isIOS && device.startRoute === '/',
   /** The lock stands before the client, or may have to. */
   locked: true,
-  /** No update has to come first. Only the home screen asks for one. */
-  isUsable: device.startRoute !== '/',
 })
 
 /** Ends when the user is past the opening and the lock. */
 export const unlocked = (): Promise<void> => when(() => !startUp.opening && !startUp.locked)
-/** Ends when the exchange has forced no update on the user. */
-export const usable = (): Promise<void> => when(() => startUp.isUsable)

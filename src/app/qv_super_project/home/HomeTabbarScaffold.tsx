@@ -4,6 +4,7 @@ import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { updates } from 'qv_common/utils/openText'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { TabAround } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -38,7 +39,7 @@ const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
 
 async function startLaunchChain(): Promise<void> {
   const launch = async () => (await import('qv_launch/QVLaunchManager')).QVLaunchManager.startLuanchAppWithOption()
-  startUp.isUsable = await launch().catch((error) => {
+  updates.allowUse = await launch().catch((error) => {
     console.warn(`Nothing is known of an update. ${error}`)
     return true
   })

@@ -1,8 +1,8 @@
 import { scanCode } from '../widgets/scanCode'
-import { ScanUtils } from './ScanUtils'
+import { openText } from './openText'
 
 /** Scans a code and does what it is for. */
 export async function scan(): Promise<void> {
   const text = await scanCode()
-  if (text) ScanUtils.analysis(text)
+  if (text) await openText(text)
 }

@@ -52,6 +52,8 @@ export const AmountField = observer(function AmountField(props: Props) {
 
 interface ChoiceProps {
   title?: string
+  /** The field that it belongs to, for who doesn't see it, where others on the screen have the same title. */
+  about?: string
   /** What is chosen. */
   children: string
   /** A tap changes between two; else it opens a choice. */
@@ -60,13 +62,13 @@ interface ChoiceProps {
 }
 
 /** Looks like the field and lets the user choose. */
-export const ChoiceField = observer(({ title, children, isSwitch, onTap }: ChoiceProps) => {
+export const ChoiceField = observer(({ title, about, children, isSwitch, onTap }: ChoiceProps) => {
   const Icon = isSwitch ? ArrowLeftRight : ChevronDown
   return (
     <Captioned title={title}>
       <button
         type="button"
-        aria-label={`${title ?? ''} ${children}`}
+        aria-label={[about, title, children].filter(Boolean).join(' ')}
         className={`${box} pressed:opacity-60`}
         onClick={({ currentTarget }) => onTap(currentTarget)}
       >

@@ -9,8 +9,9 @@ export abstract class TurningState extends PageState {
 
   /** For the element around it. */
   readonly holds = {
-    onFocus: () => {
-      this.isHeld = true
+    // Not the focus that a tap has left.
+    onFocus: ({ target }: { target: Element }) => {
+      this.isHeld = target.matches(':focus-visible')
     },
     onBlur: () => {
       this.isHeld = false

@@ -14,7 +14,7 @@ export interface AmountRule {
 export function amountFormat(decimals?: number, { isSigned, cutsPasted }: AmountRule = {}): TextFormat {
   const fraction = decimals === 0 ? '' : `(\\.\\d{0,${decimals ?? ''}})?`
   const allowed = new RegExp(`^${isSigned ? '-?' : ''}([1-9]\\d*|0)?${fraction}$`)
-  const surplus = new RegExp(decimals === 0 ? '^(\\d*)\\.\\d*$' : `^(\\d*\\.\\d{${decimals}})\\d+$`)
+  const surplus = decimals === 0 ? /^(\d*)\.\d*$/ : new RegExp(`^(\\d*\\.\\d{${decimals ?? 99}})\\d+$`)
   /** The text with the point that was refused last. */
   let pointed = ''
   return (typed, key) => {
@@ -35,10 +35,9 @@ export function amountFormat(decimals?: number, { isSigned, cutsPasted }: Amount
       return text
     }
     if (!/[.,]/.test(key) || !/^-?\d*\.\d*$/.test(text)) return
-    // What was selected is gone, as with any key.
-    const rest = text.replace('.', '')
-    pointed = rest && text
-    return rest
+    pointed = text
+    // What was selected is gone, as with any key. Of ".25" a 0 is left.
+    return text.replace('.', '') || '0'
   }
 }
 

@@ -28,7 +28,6 @@ export const TradeHeader = observer((props: Props) => {
       <h1 className={`h-full min-w-0 font-bold text-white01 ${caption ? 'text-18 leading-[1.2]' : 'text-20'}`}>
         <button
           type="button"
-          aria-label={[`${currency}/${exchange}`, caption, tradeLocalized('选择市场')].filter(Boolean).join(', ')}
           className="flex size-full items-center gap-8 text-left pressed:opacity-60"
           onClick={marketNameOnTap}
         >
@@ -39,6 +38,7 @@ export const TradeHeader = observer((props: Props) => {
             </span>
             {caption && <span className="block truncate font-normal text-10 text-gray02">{caption}</span>}
           </span>
+          <span className="sr-only">{tradeLocalized('选择市场')}</span>
         </button>
       </h1>
       <RiseRate riseRate={riseRate} />
