@@ -24,9 +24,12 @@ const gesture = { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/
 /** The trading pages of the contracts, which would else come in dozens of small files. */
 const contracts = {
   name: 'contracts',
-  test: /qv_futures[\\/](page[\\/](futures|diff)|model|common[\\/]Futures(?!Config)\w+)[\\/.]/,
+  test: /qv_futures[\\/](page[\\/](futures|diff|pickers|marketChoices)|model|data[\\/](?!marketRows)\w+|common[\\/](Futures(?!Config)|DiffContract)\w+)[\\/.]/,
   includeDependenciesRecursively: false,
 }
+
+/** Each icon would else be a file of its own, and a page waits longer for ten such files than for all in one. */
+const icons = { name: 'icons', test: /[\\/]node_modules[\\/]lucide-react[\\/]/ }
 
 /** Writes into index.html what is seen before any script has run, and which script it needs after the first. */
 const firstPaint: Plugin = {
@@ -92,7 +95,7 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second, contracts],
+          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second, contracts, icons],
         },
       },
     },

@@ -8,6 +8,10 @@ import { closeSync, existsSync, mkdirSync, openSync, readdirSync, readFileSync, 
 import { setTimeout } from 'node:timers/promises'
 
 const [name] = process.argv.slice(2)
+if (!name || process.stdin.isTTY) {
+  console.log(readFileSync(import.meta.filename, 'utf8').replaceAll(/^\/\/ ?|^import[\s\S]*/gm, ''))
+  process.exit(1)
+}
 const folder = readdirSync('src')
   .map((layer) => `src/${layer}/${name}`)
   .find(existsSync)

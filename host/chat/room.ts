@@ -154,6 +154,15 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
   }
   /** For one person alone. */
   const coupons = { [text.bonus]: sendCoupon('3'), [text.deduction]: sendCoupon('4') }
+  const openMore = async (button: HTMLButtonElement) => {
+    // The menu depends on the kind of chat, which may come later than the window.
+    button.disabled = true
+    const now = talk ?? (await renew())
+    button.disabled = false
+    if (!room.isConnected) return
+    const all = now?.chatType === '0' ? { ...more, ...coupons } : more
+    all[(await choose(title.textContent, Object.keys(all))) ?? '']?.()
+  }
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })
   const title = element('h1', { textContent: name ?? '' })
@@ -170,10 +179,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
       element('button', {
         ariaLabel: text.more,
         textContent: '⋯',
-        onclick: async () => {
-          const all = talk?.chatType === '0' ? { ...more, ...coupons } : more
-          all[(await choose(title.textContent, Object.keys(all))) ?? '']?.()
-        },
+        onclick: ({ currentTarget }) => void openMore(currentTarget as HTMLButtonElement),
       }),
     ),
     order &&

@@ -116,8 +116,10 @@ export class QVFinance extends QVFeatureModule {
     }),
   }
 
-  override setupProvider(): void {
+  override async setupProvider(): Promise<void> {
     followCurrencyData()
+    // Or a tap that waits for it may open a page over another tab.
+    await pages()
   }
 }
 

@@ -1,20 +1,19 @@
 import { shown } from 'platform/forTests'
-import { record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
+import { getStatements } from './calls/appeals'
+import { OTCNetworkUtils } from './calls/OTCNetworkUtils'
+import { confirmPay, placeOrder } from './calls/orders'
 import { OrderForm } from './component/OrderForm'
 import { OTCHomePageState } from './home/OTCHomePage'
 import type { OtcAds } from './home/OtcAds'
 import { otcFilter } from './home/QVOtcHomeFilterItem'
 import type { Side } from './model/OtcMarkets'
-import { QVOtcOrderDetail } from './model/QVOtcOrderDetail'
-import { StatementsReply } from './order/appeal/QVOTCAppealItem'
 import { QVOTCAppealSubmitState } from './order/appeal/QVOTCAppealSubmit'
 import { OtcOrderDetailPageState } from './order/OtcOrderDetailState'
 import { orderTexts } from './order/orderTexts'
-import { OTCNetworkUtils } from './utils/OTCNetworkUtils'
 
 let exchange: Exchange
 const open: { unmount(): void }[] = []
@@ -70,9 +69,9 @@ test('a purchase goes from the offer to the coins, and its page follows', async 
   expect([form.problem, form.total]).toEqual(['', '124.5019'])
 
   const before = exchange.world.ledger.balance('10001', 'spot', 'USDT').available
-  const reply = record({ otcOrder: QVOtcOrderDetail })
-  const { data } = await OTCNetworkUtils.request('doOtcOrder', form.params, reply)
-  const page = see(new OtcOrderDetailPageState(data.otcOrder.id, () => {}))
+  const order = await placeOrder(form.params, { title: '', open() {} })
+  if (!order) throw new Error('No order was placed')
+  const page = see(new OtcOrderDetailPageState(order.id, () => {}))
   const title = () => orderTexts(page.order, page.isTimeOut).title
   await vi.waitFor(() => expect(page.order?.status).toBe(5))
   expect(page.remaining).toBeGreaterThan(590_000)
@@ -81,7 +80,7 @@ test('a purchase goes from the offer to the coins, and its page follows', async 
   expect([page.order?.status, page.side?.isPayer]).toEqual([0, true])
   await vi.waitFor(() => expect(page.account?.realName).toBe('Li Ming'))
   expect(title()).toBe('Pay now')
-  await OTCNetworkUtils.act('confirmPay', { orderId: String(page.orderId) })
+  await confirmPay(order)
   exchange.tick(8000)
   await page.load()
   expect(page.order?.status).toBe(2)
@@ -107,7 +106,7 @@ test('who has waited long enough appeals with proof, and the other side reads it
   await form.send()
   expect([isSent, order?.status]).toEqual([true, 4])
   await signIn(exchange, 'shop4')
-  const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: '700049' }, StatementsReply)
-  expect(reply?.otcAppealDetails).toMatchObject([{ nickName: 'full', content: 'Nothing has come', role: 2 }])
-  expect(reply?.otcAppealDetails[0]?.images.split(',')).toHaveLength(2)
+  const statements = await getStatements('700049')
+  expect(statements).toMatchObject([{ nickName: 'full', content: 'Nothing has come', role: 2 }])
+  expect(statements?.[0]?.images.split(',')).toHaveLength(2)
 })

@@ -11,6 +11,7 @@ import { testHost } from '../../../host/forTests'
 import { ChatBinding } from './channel/ChatBinding'
 import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
 import { CommunityMessageViewState } from './page/CommunityMessageViewState'
+import { conversations } from './page/Conversations'
 import { QVParley } from './QVParley'
 import { EnumTypeUtils } from './utils/EnumTypeUtils'
 import { ModuleJumpUtils } from './utils/ModuleJumpUtils'
@@ -79,6 +80,13 @@ test('the list belongs to who is signed in, and follows what is said', async () 
   await vi.waitFor(() => expect(page.mine.rows).toHaveLength(1))
   expect(host.calls.length).toBeGreaterThan(answer)
   page.unmount()
+})
+
+test('what the user may begin is known without their medals', async () => {
+  host = testHost({ qv_parley: { getMedalListJson: () => new Promise(() => {}), getWhitelistLevel: () => '1' } })
+  await signIn(exchange)
+  void conversations().ask()
+  await vi.waitFor(() => expect(conversations()).toMatchObject({ whitelistLevel: '1', knowsRights: true }))
 })
 
 test('an event is told once, by its first member; a broken one harms no other', async () => {

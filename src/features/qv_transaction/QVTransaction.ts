@@ -12,9 +12,9 @@ import { createElement } from 'react'
 import { categoryOf } from './common/accountCodes'
 import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
 import { navigateToTradePage, showSegment } from './common/TransactionPage'
+import { openPriceRemindPage } from './openPages'
 import { openKLinePage, spotPresenter } from './page/kline/openKLinePage'
 import { getMarketChoicePage } from './page/pickers'
-import { openPriceRemindPage } from './page/price_remind/openPages'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, type: given, tradeType: given })

@@ -30,10 +30,10 @@ export const DiffMarketRemoteService = {
   symbols: () => ask('symbols', listOf(text), { kind: 'change' }),
   symbolsType: () => DiffGeneral.ask(contractHostDomain(), 'symbols', listOf(symbolKind), { type: 'POST' }),
   /** Who asks for the same market at the same time shares the answer. */
-  symbolInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {
+  symbolInfo(symbol: string, limit?: typeof soon): Promise<DiffSymbolInfo | undefined> {
     const asked =
       asking.get(symbol) ??
-      DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo, soon).finally(() => asking.delete(symbol))
+      DiffGeneral.ask(contractHostDomain(), `info/${symbol}`, symbolInfo, limit).finally(() => asking.delete(symbol))
     asking.set(symbol, asked)
     return asked
   },

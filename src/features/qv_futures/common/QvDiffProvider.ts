@@ -1,6 +1,7 @@
 import { compareShallow } from 'mobx'
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
+import { soon } from 'qv_network/QVNetwork'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import { DiffMarketRemoteService, type DiffSymbolInfo, type DiffSymbolKind } from './DiffMarketRemoteService'
 import type { LiveContractPage } from './LiveContractPage'
@@ -43,7 +44,8 @@ export class QvDiffProvider {
   }
 
   async askInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {
-    const info = await DiffMarketRemoteService.symbolInfo(symbol)
+    // A late price is worth nothing, but without its digits no market can be traded.
+    const info = await DiffMarketRemoteService.symbolInfo(symbol, this.known[symbol] && soon)
     if (!info) return
     const { markPrice: _, ...known } = info
     // The same object stays, so that nothing is drawn anew.

@@ -61,7 +61,7 @@ async function begin(which: 'futures' | 'second', symbol: string, mode: { isIsol
   }
   /** One position of those that the client lists, and the same at the exchange. */
   const choosePosition = () => {
-    const shown = pick(market.account.positionsList ?? [])
+    const shown = pick(market.account.positions.rows ?? [])
     const real = stake.positions.find(({ id }) => id === shown?.id)
     return shown && real && { shown, real }
   }
@@ -122,7 +122,7 @@ async function begin(which: 'futures' | 'second', symbol: string, mode: { isIsol
       const price = liquidationPrice(shown, change, tier, limits.liquidatePrice, purseOf(market))
       expect(await isDone(family.adjustMargin(market, shown, isAdd, amount)), `${change} of ${most}`).toBe(true)
       await look()
-      const now = Number(market.account.positionsList?.find(({ id }) => id === shown.id)?.liquidatePrice)
+      const now = Number(market.account.positions.rows?.find(({ id }) => id === shown.id)?.liquidatePrice)
       // On a long way the position falls into other tiers.
       const way = Math.abs(now - Number(limits.liquidatePrice))
       if (price !== '--') expectNear(Number(price), now, { rest: 0.1 + 0.05 * way })

@@ -1,8 +1,10 @@
 import { oneOf, or, record, textOrEmpty, whole } from 'platform/read'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { definePage } from 'qv_common/navigator/definePage'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { signedIn } from 'qv_common/utils/signedIn'
+import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
+import { areas } from '../common/areas'
+import { QvFuturesProvider } from '../common/QvFuturesProvider'
+import { openEntrustPage } from '../openPages'
 
 const read = record({
   currency: textOrEmpty,
@@ -16,18 +18,18 @@ const read = record({
 /** The last tab of the second contract, its ledger. Callers name it by its place among the futures' tabs. */
 const secondLedger = 2
 
-const open = definePage('QVEntrustFuturesPage', () => import('./entrust/QVEntrustFuturesPage'))
-
 /** The contract history of the signed-in user; others are led to the log-in page. */
-export async function openHistoryPage(params: object): Promise<unknown> {
-  if (!QVUserInfoManager.sharedInstance.isLogin) return QVModuleService.pushPage('qv_login', 'LoginPage')
+export const openHistoryPage = signedIn(async (params: object): Promise<unknown> => {
   const given = read(params)
   if (given.type !== 1) given.tabIndex = Math.min(given.tabIndex, secondLedger)
-  if (given.currency && given.exchange) return open(given)
+  if (given.currency && given.exchange) return openEntrustPage(given)
   const [first] = await FuturesMarketModelEx.getAllMarketPairs({ category: Number(given.futuresAccountType) })
-  return open({
-    ...given,
-    currency: first?.sellerCurrencyName.toUpperCase() ?? '',
-    exchange: first?.buyerCurrencyName.toUpperCase() ?? '',
-  })
-}
+  if (first) {
+    const [currency, exchange] = [first.sellerCurrencyName.toUpperCase(), first.buyerCurrencyName.toUpperCase()]
+    return openEntrustPage({ ...given, currency, exchange })
+  }
+  // On the very first start the list of markets may still be on its way.
+  const area = given.futuresAccountType === areas.DQ.account ? 'DQ' : 'U'
+  const { currencyName, exchangeName } = marketCoins(QvFuturesProvider.shareInstance.defaultMarket(area))
+  return openEntrustPage({ ...given, currency: currencyName, exchange: exchangeName })
+})

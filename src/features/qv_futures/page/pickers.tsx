@@ -1,11 +1,7 @@
-import { definePage } from 'qv_common/navigator/definePage'
 import { type Build, showSidebarPage } from 'qv_common/navigator/QVNavigator'
 import type { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 
 // Each ends with what the user has picked, or with nothing when they turn away.
-
-/** Picks the market by which records are filtered. */
-export const searchMarket = definePage('QVMarketSearchPage', () => import('./QVMarketSearchPage'))
 
 const pickerParts = () => Promise.all([import('qv_trade_base/widgets/MarketPicker'), import('./marketChoices')])
 

@@ -14,27 +14,31 @@ export interface Funding {
 
 interface Props {
   ask: () => Promise<Funding | undefined>
-  /** Under which name the last answer is kept, until there is a new one. */
-  family: '' | '_diff'
+  /** Under which name the market's last answer is kept, until there is a new one. */
+  market: string
   onTap: () => void
 }
 
 const minute = 60_000
 
 class FundingRateState extends PageState {
-  fundingRate: string
-  next: number
-  countDown = '00:00:00'
+  /** Both are empty until they are known. */
+  fundingRate = ''
+  next = 0
+  countDown = ''
   #askedAt = -Infinity
   #isAsking = false
 
   constructor(
     private readonly ask: Props['ask'],
-    private readonly family: Props['family'],
+    private readonly market: Props['market'],
   ) {
     super()
-    this.fundingRate = cache.getForeverData(`futures_fundingRate${family}`, '0.00')
-    this.next = cache.getForeverData(`futures_nextCalculateTime${family}`, 0)
+    const next = cache.getForeverData(`futures_nextCalculateTime${market}`, 0)
+    // What has been paid since says nothing of the next time.
+    if (next <= Date.now()) return
+    this.next = next
+    this.fundingRate = cache.getForeverData(`futures_fundingRate${market}`, '')
   }
 
   override initState(): void {
@@ -60,14 +64,14 @@ class FundingRateState extends PageState {
     this.fundingRate = reply.fundingRate || this.fundingRate
     this.next = reply.next || this.next
     this.countDown = countDown(this.next, Date.now())
-    cache.saveForeverData(`futures_fundingRate${this.family}`, this.fundingRate)
-    cache.saveForeverData(`futures_nextCalculateTime${this.family}`, this.next)
+    cache.saveForeverData(`futures_fundingRate${this.market}`, this.fundingRate)
+    cache.saveForeverData(`futures_nextCalculateTime${this.market}`, this.next)
   }
 }
 
 /** What longs pay shorts, and the time until they do. */
 export const FundingRateWidget = page(
-  ({ ask, family }: Props) => new FundingRateState(ask, family),
+  ({ ask, market }: Props) => new FundingRateState(ask, market),
   (page, { onTap }) => (
     <button type="button" className="relative ml-auto shrink-0 text-right pressed:opacity-60" onClick={onTap}>
       <span className="block text-10 text-gray01 underline decoration-dashed underline-offset-2">
@@ -80,6 +84,7 @@ export const FundingRateWidget = page(
 
 const Rate = observer(({ page }: { page: FundingRateState }) => (
   <span className="block text-12 text-white01 tabular-nums">
-    {StringUtil.multiplyDecStr(page.fundingRate, '100')}%/{page.countDown}
+    {page.fundingRate ? `${StringUtil.multiplyDecStr(page.fundingRate, '100')}%` : '--'}/
+    {page.next ? page.countDown : '--'}
   </span>
 ))

@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { definePage } from 'qv_common/navigator/definePage'
 import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPrivateWebSocketService'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonCard } from 'qv_common/widgets/CommonCard'
@@ -11,6 +10,7 @@ import { ThemeManager } from 'qv_theme/ThemeManager'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { FuturesActivityRemoteService as service } from '../common/FuturesActivityRemoteService'
 import { localized } from '../common/localized'
+import { openCompetitionPage } from '../openPages'
 
 interface Props {
   /** When the competition begins, in milliseconds. */
@@ -61,11 +61,10 @@ export class FuturesCompetitionState extends PageState {
   }
 }
 
-const openRules = definePage('FuturesPageWebView', () => import('./FuturesPageWebView'))
-
 async function learnMore(): Promise<void> {
   const site = await service.rankH5Addr()
-  if (site) await openRules({ url: `${site}/rules?theme=${ThemeManager.style}&lan=${Localized.lanShortName}` })
+  if (site)
+    await openCompetitionPage({ url: `${site}/rules?theme=${ThemeManager.style}&lan=${Localized.lanShortName}` })
 }
 
 /** How a trading competition stands, and the way in. */

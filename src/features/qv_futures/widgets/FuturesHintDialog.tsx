@@ -23,11 +23,17 @@ const FuturesHintDialog = {
   },
 }
 
+interface HintProps {
+  content: ReactNode
+  children: string
+  className?: string
+}
+
 /** A label that a tap explains. */
-export const HintLabel = observer(({ content, children }: { content: ReactNode; children: string }) => (
+export const HintLabel = observer(({ content, children, className = '' }: HintProps) => (
   <button
     type="button"
-    className="relative shrink-0 text-gray02 underline decoration-dashed underline-offset-2 after:absolute after:-inset-6"
+    className={`relative shrink-0 text-gray02 underline decoration-dashed underline-offset-2 after:absolute after:-inset-6 ${className}`}
     onClick={({ currentTarget }) => void FuturesHintDialog.show(currentTarget, content)}
   >
     {children}

@@ -21,7 +21,7 @@ const unknown: MarginLimits = { liquidatePrice: '--', maxAdd: '--', maxSub: '--'
 
 export class MarginAdjustState extends PositionSheetState {
   isAdd = true
-  limits = unknown
+  private told = unknown
   private readonly newest = new Newest()
   tier = { marginRate: '', quickAmount: '' }
   readonly amount = new AmountInput(() => ({ most: this.most, decimals: this.priceDecimal }))
@@ -50,14 +50,18 @@ export class MarginAdjustState extends PositionSheetState {
     await this.newest.load(
       () => this.family.marginLimits(this.market, this.position),
       (limits) => {
-        this.limits = limits
+        this.told = limits
       },
     )
   }
 
+  get limits(): MarginLimits {
+    const { isGone, family, market, position, told } = this
+    return isGone ? unknown : { ...told, ...family.knownLimits?.(market, position) }
+  }
+
   get maxAvailable(): string {
-    const { maxAdd, maxSub } = this.isGone ? unknown : this.limits
-    return this.isAdd ? maxAdd : maxSub
+    return this.isAdd ? this.limits.maxAdd : this.limits.maxSub
   }
   /** What isn't known limits nothing. */
   private get most(): string | undefined {
@@ -67,8 +71,7 @@ export class MarginAdjustState extends PositionSheetState {
 
   /** The exchange's own figure until something is typed, then what it would become. */
   get liquidatePrice(): string {
-    const { amount, position, tier, isAdd, isGone, limits, market } = this
-    if (isGone) return unknown.liquidatePrice
+    const { amount, position, tier, isAdd, limits, market } = this
     const change = Number(amount.text) || 0
     if (!change) return limits.liquidatePrice
     return liquidationPrice(position, isAdd ? change : -change, tier, limits.liquidatePrice, purseOf(market))

@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import { Attempt } from 'qv_common/utils/Attempt'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { FuturesSheet } from './FuturesSheet'
 
@@ -14,7 +15,7 @@ interface Props<T> {
 }
 
 class ModeState<T> extends PageState {
-  isSending = false
+  private readonly attempt = new Attempt()
 
   constructor(
     public mode: T,
@@ -23,12 +24,10 @@ class ModeState<T> extends PageState {
     super()
   }
 
-  async onConfirm(): Promise<void> {
-    if (this.isSending) return
-    this.isSending = true
-    if (await this.props.send(this.mode)) this.props.close()
-    this.isSending = false
-  }
+  readonly onConfirm = () =>
+    this.attempt.run(async () => {
+      if (await this.props.send(this.mode)) this.props.close()
+    })
 }
 
 /** Switches a market between two ways of trading. A refusal leaves the sheet open. */

@@ -45,7 +45,7 @@ export abstract class PositionSheetState extends PageState {
   private get current(): FuturesPositions | undefined {
     const { id } = this.opened
     const isShort = FuturesPositions.isShort(this.opened)
-    return this.market.account.positionsList?.find((one) => one.id === id && FuturesPositions.isShort(one) === isShort)
+    return this.market.account.positions.rows?.find((one) => one.id === id && FuturesPositions.isShort(one) === isShort)
   }
   /** The page keeps it current under the open sheet. */
   get position(): FuturesPositions {
@@ -53,7 +53,7 @@ export abstract class PositionSheetState extends PageState {
   }
   /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
   get isGone(): boolean {
-    return this.market.account !== this.account || (!this.current && !!this.account.positionsList)
+    return this.market.account !== this.account || (!this.current && !!this.account.positions.rows)
   }
   get closable(): string {
     return this.isGone ? '0' : closable(this.position)
@@ -81,7 +81,11 @@ export abstract class PositionSheetState extends PageState {
     lightHaptic()
     if (this.isSubmitting || this.isGone) return
     this.isSubmitting = true
-    if (await run()) this.close()
+    const isDone = await run().catch((error) => {
+      this.isSubmitting = false
+      throw error
+    })
+    if (isDone) this.close()
     else this.isSubmitting = false
   }
 

@@ -174,7 +174,7 @@ const TriggerRow = observer(({ page, trigger, title }: TriggerProps) => (
       unit={page.exchange}
       onChange={trigger.write}
     />
-    <ChoiceField title={localized('价格类型')} isSwitch onTap={trigger.switchType}>
+    <ChoiceField title={localized('价格类型')} about={title} isSwitch onTap={trigger.switchType}>
       {AlgosEntrustFuturesModel.priceTypeString(trigger)}
     </ChoiceField>
   </div>

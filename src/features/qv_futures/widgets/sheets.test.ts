@@ -135,7 +135,7 @@ describe('at the exchange', () => {
     await family.reload(market)
     end()
     end = futuresEventBus.on(PushRefreshRecordEvent, () => void family.reload(market))
-    const position = market.account.positionsList?.[0]
+    const position = market.account.positions.rows?.[0]
     if (!position) throw new Error('There is no position')
     return { market, position, close }
   }
@@ -159,7 +159,7 @@ describe('at the exchange', () => {
     if (!other) throw new Error('There is no BTC_USDT')
     exchange.world.second.place(userId(), { market: other, isBuy: true, effect: 'open', amount: '0.005' })
     await diffFamily.reload(props.market)
-    const position = props.market.account.positionsList?.find(({ marketName }) => marketName === 'BTC_USDT')
+    const position = props.market.account.positions.rows?.find(({ marketName }) => marketName === 'BTC_USDT')
     const page = shown(new PositionCloseState({ ...props, position: position ?? props.position }))
     // Even if the exchange does not tell the digits.
     page.amount.writeShare(100)

@@ -3,6 +3,7 @@ import { done, record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
+import { Attempt } from 'qv_common/utils/Attempt'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { images } from '../assets/images'
@@ -18,7 +19,7 @@ const shown = { showMessageToast: true }
 
 export class QVScanLoginState extends BasePageState {
   readonly routeName = 'QVScanLogin'
-  isSending = false
+  readonly attempt = new Attempt()
   #userOpenId = ''
 
   constructor(private readonly asked: Props) {
@@ -38,12 +39,10 @@ export class QVScanLoginState extends BasePageState {
     return (await General.ask('vip', 'loginByQrcode', params, done, shown)) ?? false
   }
 
-  async answer(type: '2' | '3'): Promise<void> {
-    if (this.isSending) return
-    this.isSending = true
-    if (await this.#requestLoginByQrcode(type)) this.asked.close()
-    this.isSending = false
-  }
+  readonly answer = (type: '2' | '3') =>
+    this.attempt.run(async () => {
+      if (await this.#requestLoginByQrcode(type)) this.asked.close()
+    })
 }
 
 const Picture = images['icon_scan_login_hint_img.png']
@@ -57,10 +56,10 @@ export const QVScanLogin = page(
       className="items-center px-24 text-center"
       footer={
         <>
-          <CommonButton look="gray" disabled={page.isSending} onClick={() => page.answer('3')}>
+          <CommonButton look="gray" disabled={page.attempt.isRunning} onClick={() => page.answer('3')}>
             {commonLocalized('cancel')}
           </CommonButton>
-          <CommonButton disabled={page.isSending} onClick={() => page.answer('2')}>
+          <CommonButton disabled={page.attempt.isRunning} onClick={() => page.answer('2')}>
             {commonLocalized('confirm')}
           </CommonButton>
         </>

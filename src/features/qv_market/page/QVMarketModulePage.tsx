@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../assets/images'
 import { localized } from '../common/localized'
 import type { MarketArea, PageType } from '../utils/areas'
@@ -19,7 +18,7 @@ import { QVMarketSinglePage } from './QVMarketSinglePage'
 const Edit = images['icon_market_edit_optional.png']
 
 const titleOf = (page: PageType, { name, type }: MarketArea) => {
-  if (page === 'optional') return commonLocalized(type)
+  if (page === 'optional') return localized(type)
   return page === 'futures' ? localized('futures_title', { $area: name }) : name
 }
 
@@ -50,15 +49,12 @@ export const QVMarketModulePage = page(
   },
 )
 
-const EditButton = observer(({ page: { session, areas, tabs } }: { page: QVMarketModulePageState }) => (
+const EditButton = observer(({ page: { areas, tabs } }: { page: QVMarketModulePageState }) => (
   <button
     type="button"
     aria-label={localized('optional_page_title')}
     className="grid h-40 w-48 shrink-0 place-items-center text-gray02"
-    onClick={() => {
-      if (session.isLogin) void openOptionalEditPage({ tradeType: areas[tabs.index]?.type })
-      else void QVModuleService.pushPage('qv_login', 'LoginPage')
-    }}
+    onClick={signedIn(() => openOptionalEditPage({ tradeType: areas[tabs.index]?.type }))}
   >
     <Edit className="size-16" />
   </button>

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
@@ -64,12 +63,7 @@ export const QVOptionalEditPage = page(
           </AppBarButton>
         }
       />
-      <QVCommonTabBar
-        tabs={page.tabs}
-        data={types.map((type) => commonLocalized(type))}
-        type="wrap"
-        className="shrink-0"
-      />
+      <QVCommonTabBar tabs={page.tabs} data={types.map((type) => localized(type))} type="wrap" className="shrink-0" />
       <header className="flex h-20 shrink-0 items-center pl-16 text-12 text-dark06">
         <span className="flex-1">{localized('optional_edit_title_name')}</span>
         <span className="w-64 text-center">{localized('optional_edit_title_top')}</span>

@@ -16,6 +16,6 @@ export const MarketName = observer(({ row }: Props<'currencyName' | 'exchangeNam
 /** Says that a market is a contract, or how many times the own money a margin trade may be. */
 export const MarketTag = observer(({ row }: Props<'marketTradeType' | 'leverMultiple'>) => {
   const { marketTradeType, leverMultiple } = row
-  const text = marketTradeType === 'futures' ? localized('futures_type') : leverMultiple && `${leverMultiple}X`
+  const text = marketTradeType === 'futures' ? localized('永续') : leverMultiple && `${leverMultiple}X`
   return text && <span className="shrink-0 rounded-2 bg-dark04 px-4 font-medium text-10 text-main">{text}</span>
 })

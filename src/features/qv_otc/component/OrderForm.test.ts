@@ -1,14 +1,15 @@
 import { shown } from 'platform/forTests'
-import { listOf, record } from 'platform/read'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
+import { getMarkets } from '../calls/markets'
+import { OTCNetworkUtils } from '../calls/OTCNetworkUtils'
+import { getOffers } from '../calls/offers'
 import { otcFilter } from '../home/QVOtcHomeFilterItem'
-import { OtcMarketReply, type QVOtcHomeTransPairs } from '../model/OtcMarkets'
+import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { OrderForm, type OrderFormProps } from './OrderForm'
 
 let exchange: Exchange
@@ -18,7 +19,7 @@ beforeEach(async () => {
   await setupClient()
   await signIn(exchange)
   await Promise.all([payWays.initPaywayInfo(), otcSession().getUserAssets()])
-  pair = (await OTCNetworkUtils.request('getOtcMarket', {}, OtcMarketReply)).data.transPairs[0] as QVOtcHomeTransPairs
+  pair = (await getMarkets())?.transPairs[0] as QVOtcHomeTransPairs
   otcFilter.payWay = undefined
 })
 
@@ -116,16 +117,15 @@ test.each([
   expect(form.payWay).toBe(2)
 })
 
-const Offers = record({ onlineAdList: listOf(QVOtcAdItem) })
-
 test('the exchange takes the least and the most that the form allows, in money and in coins, on every market', async () => {
   const { otc } = exchange.world
-  const { transPairs } = (await OTCNetworkUtils.request('getOtcMarket', {}, OtcMarketReply)).data
+  const { transPairs = [] } = (await getMarkets()) ?? {}
+  expect(transPairs).not.toEqual([])
   const refused: string[] = []
   for (const market of transPairs)
     for (const type of ['1', '2']) {
       const about = { marketName: market.marketName, type, pageIndex: '1', pageSize: '20' }
-      const [ad] = (await OTCNetworkUtils.request('getOnlineAdList', about, Offers)).data.onlineAdList
+      const [ad] = (await getOffers(about))?.onlineAdList ?? []
       for (const isMoney of [true, false])
         for (const limit of ['minLimit', 'maxLimit'] as const) {
           if (!ad) continue

@@ -2,16 +2,16 @@ import { PageState } from 'platform/PageState'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
+import { getAccounts, getMerchantAccounts } from '../calls/accounts'
 import { localized } from '../common/localized'
 import { otcFilter } from '../home/QVOtcHomeFilterItem'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { isSale, payWaysOf, type QVOtcAdItem, signOf } from '../model/QVOtcAdItem'
 import { isAuthMerchant } from '../model/QVOtcUser'
-import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { OTCFormatter } from '../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import type { Wallet } from '../utils/wallet'
 
 const { substring, actuallyMoneyFromTradeCoinAmount, tradeCoinAmountFromMoney } = OTCFormatter
@@ -147,9 +147,9 @@ export class OrderForm extends PageState {
   async loadAccounts(attempts = 3): Promise<void> {
     this.accountsAre = 'loading'
     for (let left = attempts; left > 0; left--) {
-      const reply = await this.askAccounts({ showErrorToast: left === 1 })
-      if (!reply) continue
-      this.accounts = reply.userAccount
+      const accounts = await this.askAccounts({ showErrorToast: left === 1 })
+      if (!accounts) continue
+      this.accounts = accounts
       this.accountsAre = 'here'
       return
     }
@@ -159,9 +159,7 @@ export class OrderForm extends PageState {
   private async askAccounts(options: { showErrorToast: boolean }) {
     const user = otcSession().user ?? (await otcSession().requestMerchantInfo(options))
     if (!user) return
-    return isAuthMerchant(user)
-      ? OTCNetworkUtils.ask('getOtcUserAccountByCurrency', { currency: 'ALL' }, AccountsReply, options)
-      : OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, options)
+    return isAuthMerchant(user) ? getMerchantAccounts(options) : getAccounts(options)
   }
 
   // Another offer in place of this one.

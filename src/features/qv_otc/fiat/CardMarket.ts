@@ -1,26 +1,7 @@
 import { observed } from 'platform/PageState'
-import { listOf, number, or, record, textOrEmpty } from 'platform/read'
 import { type Decimal, NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-const optional = or(number, undefined)
-
-/** A partner who takes cards, and the price there. */
-export const MarketAndPriceModel = record({
-  payName: textOrEmpty,
-  /** The coins for one unit of money; from the partner who names a price for one amount only, those for that amount. */
-  rate: optional,
-  /** What one partner takes of the coins. */
-  fee: optional,
-  chanelEmail: textOrEmpty,
-  agreementUrl: textOrEmpty,
-  /** Another counts the other way round: money for a coin, its part of the money in percent, and of the coins. */
-  exchangeRate: optional,
-  fromFee: optional,
-  toFee: optional,
-})
-export type MarketAndPriceModel = ReturnType<typeof MarketAndPriceModel>
+import { getChannels, getQuotes, type MarketAndPriceModel } from '../calls/fiat'
 
 type Partner = 'banxa' | 'simplex' | 'advcash' | 'itez'
 export const isPartner = (channel: MarketAndPriceModel | undefined, name: Partner): boolean =>
@@ -42,8 +23,6 @@ export function coinsFrom(channel: MarketAndPriceModel, money: string): string {
   }
   return coins ? StringUtil.doubleText(coins.toNumber()) : ''
 }
-
-const Channels = or(listOf(MarketAndPriceModel), undefined)
 
 /** One coin for one fiat. Another coin or fiat gets another object, so no price can belong to the wrong one. */
 export class CardMarket {
@@ -68,14 +47,12 @@ export class CardMarket {
     this.failed = false
     // Without any partners the page itself says that they are missing.
     const options = { showLoading: !!this.channels, showErrorToast: !!this.channels }
-    this.channels =
-      (await OTCNetworkUtils.ask('getMarketAndPrice', { market: this.name }, Channels, options)) ?? this.channels
+    this.channels = (await getChannels(this.name, options)) ?? this.channels
     this.failed = !this.channels
   }
 
   async askQuote(amount: string): Promise<void> {
-    const params = { market: this.name, amount }
-    const [first] = (await OTCNetworkUtils.ask('getSimpexQuot', params, Channels, { showLoading: true })) ?? []
+    const [first] = (await getQuotes(this.name, amount)) ?? []
     if (first?.rate !== undefined)
       this.quote = { money: amount, coins: StringUtil.convertAsOrigin2(String(first.rate)) }
   }

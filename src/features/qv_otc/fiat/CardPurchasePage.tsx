@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
@@ -11,21 +10,15 @@ import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { TextController } from 'qv_common/widgets/TextController'
+import { type CardOrder, createCardOrder, type MarketAndPriceModel } from '../calls/fiat'
 import { localized } from '../common/localized'
 import { openCodeSelect } from '../openPages'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { CardMarket, isPartner, type MarketAndPriceModel } from './CardMarket'
+import { CardMarket, isPartner } from './CardMarket'
 import { termsOf } from './cardPartners'
 import { ChannelHeading, ChannelRow, MoneyField, ReceiveBox, Tip, Unit } from './parts'
 
-type Order = Record<string, unknown>
-const readOrder = (data: unknown): Order => {
-  if (done(data) && typeof data === 'object' && data) return data as Order
-  throw new TypeError('an order should be there')
-}
-
 /** Where the partner takes the money. Most go through a page of the exchange's, which passes the order on. */
-export function addressOf(order: Order, channel: MarketAndPriceModel): string | undefined {
+export function addressOf(order: CardOrder, channel: MarketAndPriceModel): string | undefined {
   const { url, return_url_success: site } = order
   if (isPartner(channel, 'banxa')) return typeof url === 'string' ? url : undefined
   if (typeof site !== 'string') return
@@ -106,7 +99,7 @@ export class CardPurchaseState extends PageState {
       payChannel: channel.payName,
     }
     const isHere = stillHere()
-    const order = await OTCNetworkUtils.ask('createPayOrder', params, readOrder, { showLoading: true })
+    const order = await createCardOrder(params)
     const address = order && addressOf(order, channel)
     // Who has left doesn't want to pay.
     if (address && isHere())

@@ -3,9 +3,6 @@ import { PageState, page } from 'platform/PageState'
 import { settings } from 'platform/settings'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
-import { General } from 'qv_common/network/General'
-import { WorldIpTool } from 'qv_common/network/WorldIpTool'
-import { withErrors } from 'qv_common/network/withLoading'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonCard } from 'qv_common/widgets/CommonCard'
@@ -13,9 +10,9 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
 import { images } from '../assets/images'
+import { getLegendParams } from '../calls/fiat'
 import { localized } from '../common/localized'
 import { openLegendsTrading } from '../openPages'
-import { LegendParams } from './LegendsTrading'
 
 const Legend = images['icon_legends.png']
 const Close = images['icon_close.png']
@@ -29,8 +26,7 @@ export class LegendScreenState extends PageState {
   /** Opens the partner's page with what the exchange signs for it. After a failure the user can try again. */
   async getCredentials(close: () => void): Promise<void> {
     if (!this.hasAgreed) return
-    const host = `https://vip.${WorldIpTool.getDomain()}/api/m/legendtrading/V1_0/` as const
-    const params = await General.ask(host, 'legendPageParams', {}, LegendParams, withErrors)
+    const params = await getLegendParams()
     if (!params || !this.mounted) return
     this.hasAgreed = false
     close()

@@ -1,25 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { requestPermissions } from 'platform/permissions'
-import { asText, or, record } from 'platform/read'
 import { settings } from 'platform/settings'
 import { frameAddress } from 'platform/webFrame'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { Localized } from 'qv_localizable/Localized'
 import { useEffect, useState } from 'react'
-
-const value = or(asText, 'null')
-
-/** What the exchange has signed for the partner. */
-export const LegendParams = record({
-  timestamp: value,
-  signature: value,
-  APP_ID: value,
-  APP_UID: value,
-  APP_URL: value,
-  APP_KEY: value,
-})
-type LegendParams = ReturnType<typeof LegendParams>
+import type { LegendParams } from '../calls/fiat'
 
 const quoted = (text: string) => text.replace(/[&"<>]/g, (letter) => `&#${letter.charCodeAt(0)};`)
 

@@ -1,15 +1,8 @@
 import { page } from 'platform/PageState'
-import { listOf, or, record, text } from 'platform/read'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
+import { getCardCodes } from '../calls/fiat'
 import { localized } from '../common/localized'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-/** What can be bought with cards, and with what. */
-const QVOtcCreditCardRechargeModel = record({
-  coins: or(listOf(record({ coin_code: or(text, 'USDT') })), undefined),
-  fiats: or(listOf(record({ fiat_code: or(text, 'USD') })), undefined),
-})
 
 interface Props {
   kind: 'coins' | 'fiats'
@@ -22,7 +15,7 @@ export const OTCDialogSelect = page(
   ({ kind }: Props) => {
     let codes: readonly string[] | undefined
     const load = async () => {
-      const all = await OTCNetworkUtils.ask('getAllMarket', {}, QVOtcCreditCardRechargeModel, { showErrorToast: false })
+      const all = await getCardCodes()
       return kind === 'coins' ? all?.coins?.map((coin) => coin.coin_code) : all?.fiats?.map((fiat) => fiat.fiat_code)
     }
     return new Search(async (word) => {

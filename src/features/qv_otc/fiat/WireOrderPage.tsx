@@ -5,11 +5,11 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
+import { getWireOrder, type QVOtcC2cOrderDetailModel } from '../calls/fiat'
+import { requestUserDetail } from '../calls/people'
 import { localized } from '../common/localized'
-import { requestUserDetail } from '../model/QVOtcUser'
 import { OTCFormatter } from '../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { QVOtcC2cOrderDetailModel, wireStatus } from './WireOrder'
+import { wireStatus } from './WireOrder'
 
 const Copy = images['icon_copy.png']
 
@@ -35,7 +35,7 @@ class WireOrderState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    this.order = await OTCNetworkUtils.ask('getC2cOrder', { orderId: String(this.orderId) }, QVOtcC2cOrderDetailModel)
+    this.order = await getWireOrder(this.orderId)
     this.failed = !this.order
   }
 }

@@ -1,25 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { recordsOf } from 'platform/read'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { images } from '../assets/images'
+import { getWireOrders, type QVOtcC2cOrderDetailModel } from '../calls/fiat'
 import { localized } from '../common/localized'
 import { openWireOrderPage } from '../openPages'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { QVOtcC2cOrderDetailModel, wireStatus } from './WireOrder'
+import { wireStatus } from './WireOrder'
 import { PlainLine, timeOf } from './WireOrderPage'
 
 const Arrow = images['icon_arrow_right_gray.png']
-const Orders = recordsOf(QVOtcC2cOrderDetailModel)
 
 class WireOrdersState extends PageState {
-  readonly list = new PagedList(
-    ({ pageIndex, pageSize }) =>
-      OTCNetworkUtils.ask('getC2cOrderPage', { pageIndex, pageSize }, Orders, { showErrorToast: false }),
-    { pageSize: 10, idOf: ({ id }) => id },
-  )
+  readonly list = new PagedList(({ pageIndex, pageSize }) => getWireOrders({ pageIndex, pageSize }), {
+    pageSize: 10,
+    idOf: ({ id }) => id,
+  })
 }
 
 /** What the user has bought by wire. */

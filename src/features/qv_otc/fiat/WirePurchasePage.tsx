@@ -1,5 +1,4 @@
 import { PageState, page } from 'platform/PageState'
-import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { Newest } from 'qv_common/utils/Newest'
@@ -12,19 +11,15 @@ import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusVie
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../assets/images'
+import { getWireOffer, placeWireOrder, type QVOtcC2cAdModel } from '../calls/fiat'
+import { requestUserDetail } from '../calls/people'
 import { localized } from '../common/localized'
-import { requestUserDetail } from '../model/QVOtcUser'
 import { openWireOrderPage, openWireOrdersPage } from '../openPages'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { checkAdvancedAuthen, checkBindEmail } from '../utils/QVECheckingUtils'
-import { sendOnce } from '../utils/sendOnce'
 import { ChannelHeading, ChannelRow, MoneyField, ReceiveBox, Tip, Unit } from './parts'
-import { QVOtcC2cAdModel } from './WireOrder'
 
 const Records = images['icon_history.png']
 const Wire = images['icon_T:t.png']
-const Offered = or(QVOtcC2cAdModel, {} as QVOtcC2cAdModel)
-const Placed = record({ id: number })
 const openRecords = signedIn(() => openWireOrdersPage())
 
 export class WirePurchaseState extends PageState {
@@ -45,7 +40,7 @@ export class WirePurchaseState extends PageState {
   readonly load = async (): Promise<void> => {
     if (!this.ad) this.status = 'loading'
     const counts = this.#newest.ask()
-    const ad = await OTCNetworkUtils.ask('getC2cAd', {}, Offered)
+    const ad = await getWireOffer()
     if (!counts()) return
     this.ad = ad
     this.status = !this.ad ? 'networkError' : this.ad.id === undefined ? 'noData' : 'normal'
@@ -84,9 +79,7 @@ export class WirePurchaseState extends PageState {
     // Who leaves in time has ordered nothing.
     if (!detail || !isHere() || !checkAdvancedAuthen(detail) || !checkBindEmail(detail)) return
     const params = { adId: String(ad.id), price: String(ad.price), amount: receives, money: money.text }
-    const order = await sendOnce('c2cUsdOrder', params, Placed, {
-      look: { title: localized('order.see_order'), open: openWireOrdersPage },
-    })
+    const order = await placeWireOrder(params, { title: localized('order.see_order'), open: openWireOrdersPage })
     if (order && isHere()) void openWireOrderPage({ orderId: order.id })
     else if (order) CommonToast.show(localized('order.placed'))
     // Less is left now, or the price was another.

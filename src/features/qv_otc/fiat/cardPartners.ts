@@ -1,5 +1,5 @@
 import { settings } from 'platform/settings'
-import type { MarketAndPriceModel } from './CardMarket'
+import type { MarketAndPriceModel } from '../calls/fiat'
 
 /** Where each partner's site has its terms. */
 const termsPaths: Record<string, string> = {

@@ -6,19 +6,13 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { TabController } from 'qv_common/widgets/TabController'
+import { getMarkets } from '../calls/markets'
 import { localized } from '../common/localized'
 import { FloatingHeader } from '../component/FloatingHeader'
 import { KeptViews } from '../component/KeptViews'
-import {
-  type OtcCurrencyModel,
-  OtcMarketReply,
-  type Side,
-  sides,
-  sortByTransAreaToCurrencyList,
-} from '../model/OtcMarkets'
+import { type OtcCurrencyModel, type Side, sides, sortByTransAreaToCurrencyList } from '../model/OtcMarkets'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { ExpressSide } from './ExpressCard'
 import { OTCHomeAppBar } from './OTCHomeAppBar'
 import { OTCOptionalContentPage } from './OTCOptionalContentPage'
@@ -98,10 +92,7 @@ export class OTCHomePageState extends PageState {
   /** The markets, and what one can pay with. */
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const [hasPayWays, reply] = await Promise.all([
-      payWays.initPaywayInfo(),
-      OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply, { showErrorToast: false }),
-    ])
+    const [hasPayWays, reply] = await Promise.all([payWays.initPaywayInfo(), getMarkets({ showErrorToast: false })])
     if (!this.mounted) return
     const { basicCoins = [], transArea, transPairs = [] } = reply ?? {}
     const fiats = transArea ? sortByTransAreaToCurrencyList(basicCoins, transArea) : basicCoins

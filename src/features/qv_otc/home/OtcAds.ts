@@ -1,20 +1,13 @@
 import { observed } from 'platform/PageState'
-import { listOf, or, record, recordsOf, whole } from 'platform/read'
 import { withLoading } from 'qv_common/network/withLoading'
 import { isSame } from 'qv_common/utils/isSame'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { TabController } from 'qv_common/widgets/TabController'
+import { getOffers } from '../calls/offers'
 import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
-import { QVOtcAdItem } from '../model/QVOtcAdItem'
+import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { otcFilter } from './QVOtcHomeFilterItem'
-
-const Reply = record({
-  userRegisterDays: or(whole, undefined),
-  onlineAdList: recordsOf(QVOtcAdItem),
-  fastAdList: or(listOf(QVOtcAdItem), undefined),
-})
 
 /** The offers that one filter lets through. */
 class AdList extends PagedList<QVOtcAdItem> {
@@ -81,7 +74,7 @@ export class OtcAds {
       async ({ pageIndex, pageSize }) => {
         if (!pair) return []
         const session = otcSession()
-        const reply = await OTCNetworkUtils.ask('getOnlineAdList', { ...params, pageIndex, pageSize }, Reply)
+        const reply = await getOffers({ ...params, pageIndex, pageSize })
         if (reply?.fastAdList) list.more.recommended = reply.fastAdList[0]
         session.registerDays = reply?.userRegisterDays ?? session.registerDays
         return reply?.onlineAdList

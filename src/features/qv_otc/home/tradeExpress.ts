@@ -1,23 +1,17 @@
-import { record, recordsOf } from 'platform/read'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
-import type { QVNetworkError } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { findAds } from '../calls/offers'
+import { hasAdvancedAuthen, requestUserDetail } from '../calls/people'
 import { localized } from '../common/localized'
-import type { Side } from '../model/OtcMarkets'
-import { QVOtcAdItem } from '../model/QVOtcAdItem'
-import { hasAdvancedAuthen, requestUserDetail } from '../model/QVOtcUser'
 import { ask } from '../utils/alerts'
 import { OTCFormatter } from '../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import type { ExpressCard } from './ExpressCard'
 import { showOTCPaywayDialog } from './OTCPaywayDialog'
 import { otcEventBus, SwitchTradingAreaEvent } from './SwitchTradingAreaEvent'
-
-const Reply = record({ list: recordsOf(QVOtcAdItem) })
 
 /** What is wrong with the amount, or ''. */
 export function problemOf({ side, isMoney, amount, available, pair }: ExpressCard): string {
@@ -49,34 +43,6 @@ async function maySell(isHere: () => boolean): Promise<boolean> {
   if (!detail || hasAdvancedAuthen(detail)) return true
   await offerVerification()
   return false
-}
-
-interface Wanted {
-  side: Side
-  payWay: number
-  marketName?: string
-  isMoney?: boolean
-  /** Without one the offers may ask for another amount. */
-  amount?: string
-}
-
-/** The offers that fit, the best first; nothing after a failure, which the user has been told. */
-export async function findAds(wanted: Wanted): Promise<readonly QVOtcAdItem[] | undefined> {
-  const { side, payWay, marketName, isMoney = true, amount } = wanted
-  const params = {
-    isBuy: side === 'buy' ? '2' : '1',
-    price: amount,
-    payWay: String(payWay),
-    marketName,
-    amountType: isMoney ? '2' : '1',
-  }
-  try {
-    return (await OTCNetworkUtils.request('fastOtcAd', params, Reply, { showLoading: true })).data.list
-  } catch (error) {
-    const { code, message } = error as QVNetworkError
-    if (code === '60000') return []
-    CommonToast.show(message)
-  }
 }
 
 /** Nobody fits: the user may look through all offers. */

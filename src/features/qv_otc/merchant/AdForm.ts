@@ -1,13 +1,10 @@
 import { observed } from 'platform/PageState'
-import { asText, record } from 'platform/read'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
+import { getAveragePrice } from '../calls/markets'
 import type { QVOtcHomeTransPairs, Side } from '../model/OtcMarkets'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-const Average = record({ avgPrice: asText })
 
 /** The market of an offer. Another one is another object, so that a late price stays where it belongs. */
 export class AdMarket {
@@ -22,10 +19,9 @@ export class AdMarket {
   async loadAverage(): Promise<boolean> {
     const { isOpenFloatPrice, marketName } = this.pair
     if (!isOpenFloatPrice) return true
-    const options = { showErrorToast: false }
-    const reply = await OTCNetworkUtils.ask('getMarketAvgPrice', { marketName }, Average, options)
-    this.average = reply?.avgPrice ?? this.average
-    return !!reply
+    const average = await getAveragePrice(marketName)
+    this.average = average ?? this.average
+    return average !== undefined
   }
 }
 

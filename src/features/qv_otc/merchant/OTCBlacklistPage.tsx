@@ -1,35 +1,24 @@
 import { format } from 'date-fns/format'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { number, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { images } from '../assets/images'
+import { getBlackUsers, type QVOtcBlackUserModel } from '../calls/people'
 import { localized } from '../common/localized'
 import { OTCAvatar } from '../component/OTCAvatar'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { blacklisting } from './blacklisting'
 
 const Delete = images['icon_delete.png']
 
-const QVOtcBlackUserModel = record({
-  createTime: or(whole, 0),
-  userId: number,
-  nickName: textOrEmpty,
-  headImg: textOrEmpty,
-})
-type QVOtcBlackUserModel = ReturnType<typeof QVOtcBlackUserModel>
-const BlackUsers = recordsOf(QVOtcBlackUserModel)
-
 const pageSize = 10
 
 export class OTCBlacklistPageState extends PageState {
-  readonly list = new PagedList(
-    ({ pageIndex }) =>
-      OTCNetworkUtils.ask('getBlackUserList', { pageNo: pageIndex, pageSize: String(pageSize) }, BlackUsers),
-    { pageSize, idOf: ({ userId }) => userId },
-  )
+  readonly list = new PagedList(({ pageIndex }) => getBlackUsers({ pageNo: pageIndex, pageSize: String(pageSize) }), {
+    pageSize,
+    idOf: ({ userId }) => userId,
+  })
 
   async remove({ userId }: QVOtcBlackUserModel): Promise<void> {
     if (await blacklisting(userId)) await this.list.onRefresh()

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done, number, record } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -8,21 +7,10 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { images } from '../assets/images'
+import { applyBusiness, getSetting, type QVOtcSetting } from '../calls/people'
 import { localized } from '../common/localized'
 import { daysHere } from '../model/QVOtcUser'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { sendOnce } from '../utils/sendOnce'
-
-/** What an ordinary merchant must have at least. */
-const QVOtcSetting = record({
-  requireRegisterDays: number,
-  requireCompletedOrderNum: number,
-  requireNetAssetsCNY: number,
-  ordinaryBusinessMaxMoney: number,
-  certifiedBusinessMaxMoney: number,
-})
-type QVOtcSetting = ReturnType<typeof QVOtcSetting>
 
 interface Condition {
   title: string
@@ -49,7 +37,7 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
           isFirst = false
           const [user, setting, balances] = await Promise.all([
             session.getOtcUserInfo(options),
-            this.setting ?? OTCNetworkUtils.ask('getOtcSetting', {}, QVOtcSetting, options),
+            this.setting ?? getSetting(options),
             session.getUserAssets(),
           ])
           this.setting = setting
@@ -92,7 +80,7 @@ export class OTCMerchantApplyOrdinaryPageState extends PageState {
   readonly apply = async (): Promise<void> => {
     // Without an answer the page, opened anew, shows whether the user is a merchant now.
     const look = { title: localized('common.look'), open: () => this.finish() }
-    if (await sendOnce('applyBusiness', {}, done, { look, saysDone: true })) await this.finish()
+    if (await applyBusiness(look)) await this.finish()
   }
 
   private async finish(): Promise<void> {

@@ -1,7 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { number, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { Newest } from 'qv_common/utils/Newest'
@@ -9,22 +8,22 @@ import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { images } from '../assets/images'
+import { findPair } from '../calls/markets'
+import { getPublishedOffers } from '../calls/offers'
+import { getMerchant } from '../calls/people'
 import { localized } from '../common/localized'
 import { OTCUserHeader } from '../component/OTCUserHeader'
 import { QVOTCAdView } from '../component/QVOTCAdView'
-import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import { isAuthMerchant, QVOtcUser } from '../model/QVOtcUser'
+import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
+import { isAuthMerchant, type QVOtcUser } from '../model/QVOtcUser'
 import { openReportPage } from '../openPages'
 import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
-import { findPair } from '../utils/findPair'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import { blacklisting } from './blacklisting'
 
 const Block = images['icon_shielding.png']
 const Report = images['icon_report.png']
-const Reply = record({ merchantInfo: QVOtcUser, isBlackUser: or(number, 1) })
 
 export class OTCMerchantInfoPageState extends PageState {
   user?: QVOtcUser = undefined
@@ -59,23 +58,15 @@ export class OTCMerchantInfoPageState extends PageState {
     if (QVUserInfoManager.sharedInstance.isLogin && !session.user) void session.requestMerchantInfo()
     const merchantUserId = String(this.userId)
     const adsOf = (type: '1' | '2') =>
-      OTCNetworkUtils.ask(
-        'getPublishAdList',
-        { merchantUserId, type, status: '1', pageIndex: '1', pageSize: '10' },
-        AdsReply,
-      )
-    const [user, sells, buys] = await Promise.all([
-      OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, Reply),
-      adsOf('2'),
-      adsOf('1'),
-    ])
+      getPublishedOffers({ merchantUserId, type, status: '1', pageIndex: '1', pageSize: '10' })
+    const [user, sells, buys] = await Promise.all([getMerchant(merchantUserId), adsOf('2'), adsOf('1')])
     if (session !== otcSession() || !counts()) return
     if (user) {
       this.user = user.merchantInfo
       this.isBlocked = user.isBlackUser !== 0
     }
-    this.sells = sells?.publishAdList ?? this.sells
-    this.buys = buys?.publishAdList ?? this.buys
+    this.sells = sells ?? this.sells
+    this.buys = buys ?? this.buys
     this.failed = !user || !sells || !buys
   }
 

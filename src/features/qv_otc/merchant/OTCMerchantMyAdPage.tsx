@@ -11,13 +11,14 @@ import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { images } from '../assets/images'
+import { getShownPairs } from '../calls/markets'
+import { getPublishedOffers, takeDownOffer } from '../calls/offers'
 import { localized } from '../common/localized'
-import { OtcMarketReply, type QVOtcHomeTransPairs, sides } from '../model/OtcMarkets'
-import { AdsReply, isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
+import { type QVOtcHomeTransPairs, sides } from '../model/OtcMarkets'
+import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isMerchant } from '../model/QVOtcUser'
 import { openMerchantApplyPage, openSetAdPage } from '../openPages'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 const Add = images['icon_add.png']
 const Down = images['icon_arrow_down.png']
@@ -42,16 +43,8 @@ class OTCMerchantMyAdPageState extends PageState {
     return ['1', '2'].map(
       (type) =>
         new PagedList(
-          async (page) => {
-            const params = {
-              pageIndex: page.pageIndex,
-              pageSize: page.pageSize,
-              type,
-              status: String(status),
-              marketName,
-            }
-            return (await OTCNetworkUtils.ask('getPublishAdList', params, AdsReply))?.publishAdList
-          },
+          ({ pageIndex, pageSize }) =>
+            getPublishedOffers({ pageIndex, pageSize, type, status: String(status), marketName }),
           { pageSize: 10 },
         ),
     )
@@ -78,8 +71,7 @@ class OTCMerchantMyAdPageState extends PageState {
   }
 
   private async loadPairs(options = {}): Promise<void> {
-    const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply, options)
-    this.pairs = reply?.transPairs.filter(({ isVisible }) => isVisible)
+    this.pairs = await getShownPairs(options)
   }
 
   async chooseMarket(): Promise<void> {
@@ -106,9 +98,9 @@ class OTCMerchantMyAdPageState extends PageState {
     if (side) this.tabs.select(sides.indexOf(side))
   }
 
-  async takeDown({ id }: QVOtcAdItem): Promise<void> {
+  async takeDown(ad: QVOtcAdItem): Promise<void> {
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content: localized('你确定要下架这个广告吗？') }))) return
-    await OTCNetworkUtils.act('offSalesAd', { id: String(id) }, { saysDone: true })
+    await takeDownOffer(ad)
     // Also after a failure: without an answer nobody knows whether it was done.
     await this.renew()
   }

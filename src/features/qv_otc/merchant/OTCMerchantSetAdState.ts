@@ -1,10 +1,11 @@
 import { PageState } from 'platform/PageState'
-import { done } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { TabController } from 'qv_common/widgets/TabController'
+import { getShownPairs } from '../calls/markets'
+import { publishOffer } from '../calls/offers'
 import { localized } from '../common/localized'
-import { OtcMarketReply, type QVOtcHomeTransPairs, type Side, sides } from '../model/OtcMarkets'
+import { type QVOtcHomeTransPairs, type Side, sides } from '../model/OtcMarkets'
 import { isSale, payWaysOf, type QVOtcAdItem } from '../model/QVOtcAdItem'
 import { isAuthMerchant } from '../model/QVOtcUser'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
@@ -13,8 +14,6 @@ import { payWays } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { notice } from '../utils/alerts'
 import { askProofs } from '../utils/askProofs'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { sendOnce } from '../utils/sendOnce'
 import { AdForm, AdMarket } from './AdForm'
 
 /** What the other one must have shown, and its names. */
@@ -71,11 +70,9 @@ export class OTCMerchantSetAdPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const reply = await OTCNetworkUtils.ask('getOtcMarket', {}, OtcMarketReply)
     const { ad } = this.props
-    this.failed = !reply
-    // An offer may stand in a market that is no longer shown.
-    this.pairs = reply?.transPairs.filter(({ isVisible, marketName }) => isVisible || marketName === ad?.marketName)
+    this.pairs = await getShownPairs({}, ad)
+    this.failed = !this.pairs
     const pair = ad
       ? this.pairs?.find(({ marketName }) => marketName === ad.marketName)
       : (this.pairs?.find(({ currencyType }) => currencyType === 'DQ') ?? this.pairs?.[0])
@@ -155,6 +152,6 @@ export class OTCMerchantSetAdPageState extends PageState {
       accountIds: isBuy ? undefined : this.accounts.map(({ id }) => id).join(),
     }
     const look = { title: localized('common.look'), open: () => close(side) }
-    if (await sendOnce(ad ? 'editAd' : 'publishAd', params, done, { look, saysDone: true })) close(side)
+    if (await publishOffer(params, look)) close(side)
   }
 }

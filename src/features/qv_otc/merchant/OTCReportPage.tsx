@@ -1,6 +1,4 @@
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
-import { withMessage } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -9,8 +7,8 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ChoiceRows } from 'qv_common/widgets/ListRow'
 import { PictureGrid } from 'qv_common/widgets/PictureGrid'
 import { TextController } from 'qv_common/widgets/TextController'
+import { report } from '../calls/people'
 import { localized } from '../common/localized'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 interface Props {
   userId: number
@@ -45,7 +43,7 @@ export class OTCReportPageState extends PageState {
       reportedUserId: String(this.props.userId),
       attachments: files.map(({ filePath }) => filePath).join(),
     }
-    if (await OTCNetworkUtils.ask('report', params, done, withMessage)) this.props.close()
+    if (await report(params)) this.props.close()
   }
 }
 

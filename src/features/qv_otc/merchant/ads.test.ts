@@ -2,11 +2,11 @@ import { shown } from 'platform/forTests'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
-import { AdsReply, type QVOtcAdItem } from '../model/QVOtcAdItem'
+import { getAccounts } from '../calls/accounts'
+import { getPublishedOffers } from '../calls/offers'
+import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { QVOtcUser } from '../model/QVOtcUser'
-import { AccountsReply } from '../model/QVOtcUserAccount'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import type { AdForm } from './AdForm'
 import { OTCMerchantApplyOrdinaryPageState } from './OTCMerchantApplyOrdinaryPage'
 import { getMerchantResult } from './OTCMerchantApplyResultPage'
@@ -112,7 +112,7 @@ test('an offer is put up, and comes back into the form as it was', async () => {
   })
   choose(state, 'USDT/CNY')
   state.tabs.select(1)
-  const accounts = (await OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply))?.userAccount ?? []
+  const accounts = (await getAccounts()) ?? []
   state.accounts = accounts.filter(({ type }) => type === 1)
   type(state.form, { amount: '100', price: '8.1', minMoney: '100', maxMoney: '500', registerDays: '3', remark: 'Hi' })
   await vi.waitFor(() => expect(state.isCertified).toBe(true))
@@ -120,7 +120,7 @@ test('an offer is put up, and comes back into the form as it was', async () => {
   expect(closed).toBe(true)
   state.unmount()
   const params = { type: '2', status: '1', marketName: 'usdtcny' }
-  const [ad] = (await OTCNetworkUtils.ask('getPublishAdList', params, AdsReply))?.publishAdList ?? []
+  const [ad] = (await getPublishedOffers(params)) ?? []
   expect(ad).toMatchObject({ price: '8.1', amount: '100', remark: 'Hi', registerDays: 3, payWay: '1' })
   const again = await openForm(ad)
   expect(again.side).toBe('sell')

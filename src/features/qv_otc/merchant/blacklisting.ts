@@ -1,13 +1,10 @@
-import { done } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { withMessage } from 'qv_common/network/withLoading'
+import { blockUser } from '../calls/people'
 import { localized } from '../common/localized'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** Asks first, then keeps somebody from trading with the user, or lets them again. Ends with true when that is done. */
 export async function blacklisting(userId: number, isBlackUser = true): Promise<boolean> {
   const content = localized(isBlackUser ? '你确定要解除拉黑吗？' : '你确定要拉黑这个商家吗？')
   if (!(await QVCommonHintDialog.showDefaultWithIcon({ content }))) return false
-  const method = isBlackUser ? 'deleteBlackUser' : 'addBlackUser'
-  return (await OTCNetworkUtils.ask(method, { blackUserId: String(userId) }, done, withMessage)) ?? false
+  return !!(await blockUser(userId, !isBlackUser))
 }

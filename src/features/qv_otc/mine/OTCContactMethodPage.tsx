@@ -1,14 +1,12 @@
 import { PageState, page } from 'platform/PageState'
-import { done, or, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { withMessage } from 'qv_common/network/withLoading'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
+import { getContact, saveContact } from '../calls/people'
 import { localized, withinLine } from '../common/localized'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** The ways to reach somebody outside the exchange, in the order of the page. */
 const channels = {
@@ -24,19 +22,6 @@ const channels = {
 }
 type Channel = keyof typeof channels
 const isName = (channel: Channel) => !['phone', 'email', 'other'].includes(channel)
-
-const QVOtcUserContact = record({
-  phone: textOrEmpty,
-  email: textOrEmpty,
-  qq: textOrEmpty,
-  wechat: textOrEmpty,
-  whatsApp: textOrEmpty,
-  telegram: textOrEmpty,
-  alipay: textOrEmpty,
-  skype: textOrEmpty,
-  other: textOrEmpty,
-})
-const Reply = record({ userContact: or(QVOtcUserContact, undefined) })
 
 interface Props {
   /** Whose they are; without it the user's own, who can change them. */
@@ -64,12 +49,12 @@ export class OTCContactMethodPageState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const reply = await OTCNetworkUtils.ask('getOtcUserContact', { merchantUserId: this.#userId }, Reply)
-    this.failed = !reply
-    if (!reply) return
+    const contact = await getContact(this.#userId)
+    this.failed = !contact
+    if (!contact) return
     this.fields = (Object.keys(channels) as Channel[]).map((channel) => {
       const controller = new TextController()
-      controller.text = reply.userContact?.[channel] ?? ''
+      controller.text = contact[channel]
       return [channel, controller] as const
     })
   }
@@ -77,7 +62,7 @@ export class OTCContactMethodPageState extends PageState {
   readonly save = async (): Promise<void> => {
     if (!this.fields) return
     const params = Object.fromEntries(this.fields.map(([channel, { text }]) => [channel, text]))
-    if (await OTCNetworkUtils.ask('setOtcUserContact', params, done, withMessage)) this.props.close()
+    if (await saveContact(params)) this.props.close()
   }
 }
 

@@ -1,17 +1,15 @@
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
-import { withMessage } from 'qv_common/network/withLoading'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { images } from '../assets/images'
+import { stopOrders } from '../calls/people'
 import { localized } from '../common/localized'
 import { OTCUserHeader } from '../component/OTCUserHeader'
 import { isAuthMerchant } from '../model/QVOtcUser'
 import { openBlacklistPage, openContactMethodPage, openMerchantApplyPage, openPaymentListPage } from '../openPages'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 export class OTCMineInfoPageState extends PageState {
   failed = false
@@ -33,8 +31,7 @@ export class OTCMineInfoPageState extends PageState {
       if (session.user) session.user = { ...session.user, stopAcceptOrder }
     }
     show(stops)
-    const params = { isOpen: stops ? '1' : '0' }
-    const isDone = !!(await OTCNetworkUtils.ask('settingStopAcceptOrder', params, done, withMessage))
+    const isDone = !!(await stopOrders(stops))
     // What was being loaded meanwhile may have come with the old position.
     show(isDone === stops)
     // Without an answer it may have been done all the same.

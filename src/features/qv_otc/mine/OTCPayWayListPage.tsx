@@ -3,11 +3,12 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { ListRow } from 'qv_common/widgets/ListRow'
+import type { QVOtcPayWay } from '../calls/accounts'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
 import { otcFilter } from '../home/QVOtcHomeFilterItem'
 import { openPaymentSetPage } from '../openPages'
-import { payWayName, payWays, payWaysFor, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
+import { payWayName, payWays, payWaysFor } from '../store/QVOtcPayWayStore'
 
 interface Props {
   /** The user ticks one or several; otherwise a tap leads to a new account of that pay way. */

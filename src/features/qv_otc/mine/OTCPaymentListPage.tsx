@@ -12,16 +12,15 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { images } from '../assets/images'
+import { bankNameOf, getAccounts, getBankList, type QVBankModel } from '../calls/accounts'
+import { requestUserDetail } from '../calls/people'
 import { localized } from '../common/localized'
 import { PayWayIcon } from '../component/PayWayIcon'
 import { showPicture } from '../component/showPicture'
-import { bankNameOf, getBankList, type QVBankModel } from '../model/QVBankModel'
-import { requestUserDetail } from '../model/QVOtcUser'
-import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openPaymentSetPage, openPayWayListPage } from '../openPages'
 import { payWayName, payWayOf, payWays, unknownPayWay } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { checkAdvancedAuthen } from '../utils/QVECheckingUtils'
 
 interface Props {
@@ -66,14 +65,11 @@ export class OTCPaymentListPageState extends PageState {
   readonly load = async (): Promise<void> => {
     this.failed = false
     const counts = this.#newest.ask()
-    const [reply, banks] = await Promise.all([
-      OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showErrorToast: false }),
-      getBankList(),
-    ])
+    const [accounts, banks] = await Promise.all([getAccounts({ showErrorToast: false }), getBankList()])
     this.banks = banks ?? this.banks
     if (!counts()) return
-    this.accounts = reply?.userAccount ?? this.accounts
-    this.failed = !reply
+    this.accounts = accounts ?? this.accounts
+    this.failed = !accounts
   }
 
   private async checkUser(): Promise<void> {

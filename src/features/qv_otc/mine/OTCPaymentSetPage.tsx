@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
@@ -12,18 +11,16 @@ import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../assets/images'
+import { addAccount, bankNameOf, deleteAccount, getAccounts, getBankList, type QVOtcPayWay } from '../calls/accounts'
 import { localized, withinLine } from '../common/localized'
 import { showPicture } from '../component/showPicture'
-import { bankNameOf, getBankList } from '../model/QVBankModel'
 import { isAuthMerchant } from '../model/QVOtcUser'
-import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openBankSearchPage } from '../openPages'
-import { payWayName, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
+import { payWayName } from '../store/QVOtcPayWayStore'
 import { otcSession } from '../store/session'
 import { notice } from '../utils/alerts'
 import { askProofs } from '../utils/askProofs'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-import { sendOnce } from '../utils/sendOnce'
 import { fieldsOf, hasCode, isBank, isOptional, mostAccounts, needsCode, type PaymentField } from './paymentFields'
 
 interface Props {
@@ -88,10 +85,10 @@ export class OTCPaymentSetPageState extends PageState {
 
   /** Whether there is room for one more account of this kind. Certified merchants have as many as they like. */
   private async hasRoom(): Promise<boolean> {
-    const reply = await OTCNetworkUtils.ask('getOtcUserAccount', {}, AccountsReply, { showLoading: true })
-    if (!reply) return false
+    const accounts = await getAccounts({ showLoading: true })
+    if (!accounts) return false
     const { payWay } = this.props
-    const count = reply.userAccount.filter(({ type }) => type === payWay.accountType).length
+    const count = accounts.filter(({ type }) => type === payWay.accountType).length
     if (count < mostAccounts(payWay)) return true
     const user = await otcSession().getOtcUserInfo()
     if (user && isAuthMerchant(user)) return true
@@ -105,7 +102,7 @@ export class OTCPaymentSetPageState extends PageState {
     const proofs = await askProofs('safe', 'dynamic')
     if (!proofs) return
     const filled = this.fields.filter(([, { text }]) => text.trim())
-    await this.finish('setOtcAccount', {
+    await this.finish(addAccount, {
       bankRid: '0',
       bankId: '0',
       type: String(this.props.payWay.accountType),
@@ -119,13 +116,13 @@ export class OTCPaymentSetPageState extends PageState {
   async remove({ id, type }: QVOtcUserAccount): Promise<void> {
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content: localized('你确定要删除这个收款方式吗？') }))) return
     const proofs = await askProofs('safe', 'dynamicOrGoogle')
-    if (proofs) await this.finish('deleteOtcAccount', { type: String(type), accountId: String(id), ...proofs })
+    if (proofs) await this.finish(deleteAccount, { type: String(type), accountId: String(id), ...proofs })
   }
 
   /** Back to the list, which then shows how things stand. */
-  private async finish(method: string, params: Record<string, string | undefined>): Promise<void> {
+  private async finish(send: typeof addAccount, params: Parameters<typeof addAccount>[0]): Promise<void> {
     const look = { title: localized('common.look'), open: () => this.props.close(true) }
-    if (await sendOnce(method, params, done, { look, saysDone: true })) this.props.close(true)
+    if (await send(params, look)) this.props.close(true)
   }
 }
 

@@ -2,8 +2,8 @@ import { page } from 'platform/PageState'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { Search, SearchRows } from 'qv_common/widgets/SearchRows'
 import { images } from '../assets/images'
+import { getBankList, type QVBankModel } from '../calls/accounts'
 import { localized } from '../common/localized'
-import { getBankList, type QVBankModel } from '../model/QVBankModel'
 
 const Bank = images['icon_pay_way_default.png']
 

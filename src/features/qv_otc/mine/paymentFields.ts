@@ -1,4 +1,4 @@
-import type { QVOtcPayWay } from '../store/QVOtcPayWayStore'
+import type { QVOtcPayWay } from '../calls/accounts'
 
 const realName = { name: 'realName', label: '姓名' } as const
 const bankName = { name: 'bankName', label: '银行名称' } as const

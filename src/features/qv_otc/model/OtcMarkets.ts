@@ -1,4 +1,4 @@
-import { listOf, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
 import { isSame } from 'qv_common/utils/isSame'
 
 export const sides = ['buy', 'sell'] as const
@@ -25,12 +25,6 @@ export type QVOtcHomeTransPairs = ReturnType<typeof QVOtcHomeTransPairs>
 
 export const OtcCurrencyModel = record({ id: or(number, undefined), showName: textOrEmpty, symbol: textOrEmpty })
 export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
-
-export const OtcMarketReply = record({
-  transPairs: listOf(QVOtcHomeTransPairs),
-  basicCoins: or(listOf(OtcCurrencyModel), []),
-  transArea: or(listOf(text), undefined),
-})
 
 /** The fiats in the order of the codes; one that no code names is left out. */
 export const sortByTransAreaToCurrencyList = (fiats: readonly OtcCurrencyModel[], transArea: readonly string[]) =>

@@ -1,4 +1,4 @@
-import { asText, number, or, record, recordsOf, text, textOrEmpty, truth, whole } from 'platform/read'
+import { asText, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
 
 /** An offer of somebody. */
 export const QVOtcAdItem = record({
@@ -62,5 +62,3 @@ const signs: Record<string, string> = {
   VND: '₫',
 }
 export const signOf = (fiat: string): string => signs[fiat] ?? ''
-
-export const AdsReply = record({ publishAdList: recordsOf(QVOtcAdItem) })

@@ -1,5 +1,4 @@
 import { number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 
 /** What others see of a trader. */
 export const QVOtcUser = record({
@@ -28,7 +27,6 @@ export const QVOtcUser = record({
   flatcurrency: or(text, undefined),
 })
 export type QVOtcUser = ReturnType<typeof QVOtcUser>
-export const MerchantReply = record({ merchantInfo: QVOtcUser })
 
 const day = 86_400_000
 /** For how many days somebody has had an account. */
@@ -36,17 +34,3 @@ export const daysHere = ({ registerTime }: QVOtcUser): number => Math.floor((Dat
 
 export const isMerchant = ({ type }: QVOtcUser): boolean => type >= 2 && type <= 4
 export const isAuthMerchant = ({ type }: QVOtcUser): boolean => type === 3 || type === 4
-
-const MyselfDetailBean = record({
-  realAuth: whole,
-  userId: whole,
-  mobileStatus: whole,
-  email: textOrEmpty,
-  realName: textOrEmpty,
-})
-export type MyselfDetailBean = ReturnType<typeof MyselfDetailBean>
-
-export const requestUserDetail = (options = {}) =>
-  OTCNetworkUtils.ask('getUserDetail', {}, MyselfDetailBean, { host: 'user', ...options })
-export const isUnderReview = ({ realAuth }: MyselfDetailBean): boolean => realAuth === 1
-export const hasAdvancedAuthen = ({ realAuth }: MyselfDetailBean): boolean => [2, 8, 9, 10].includes(realAuth)

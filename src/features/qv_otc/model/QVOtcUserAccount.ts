@@ -1,5 +1,4 @@
-import { number, or, record, recordsOf, textOrEmpty } from 'platform/read'
-import { payWayName, payWayOf } from '../store/QVOtcPayWayStore'
+import { number, or, record, textOrEmpty } from 'platform/read'
 
 /** Where money can be sent to somebody. */
 export const QVOtcUserAccount = record({
@@ -17,7 +16,3 @@ export const QVOtcUserAccount = record({
   realUrl: textOrEmpty,
 })
 export type QVOtcUserAccount = ReturnType<typeof QVOtcUserAccount>
-
-export const AccountsReply = record({ userAccount: recordsOf(QVOtcUserAccount) })
-
-export const accountName = ({ bankName, type }: QVOtcUserAccount): string => bankName || payWayName(payWayOf(type))

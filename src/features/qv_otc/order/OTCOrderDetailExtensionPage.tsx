@@ -4,6 +4,7 @@ import { copy } from 'qv_common/utils/copy'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import type { ReactNode } from 'react'
 import { images } from '../assets/images'
+import type { QVOtcPayWay } from '../calls/accounts'
 import { localized } from '../common/localized'
 import { OTCAvatar } from '../component/OTCAvatar'
 import { PayWayIcon } from '../component/PayWayIcon'
@@ -11,7 +12,7 @@ import { cancelled, deadlineOf, hasPayee, type QVOtcOrderDetail, sideOf, waitRec
 import type { QVOtcUser } from '../model/QVOtcUser'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { openMerchantInfoPage } from '../openPages'
-import { payWayName, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
+import { payWayName } from '../store/QVOtcPayWayStore'
 import { QVCollectionInfoCard } from './component/QVCollectionInfoCard'
 
 const Arrow = images['icon_arrow_right_gray.png']

@@ -1,11 +1,8 @@
-import { record, recordsOf } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { FilteredList } from 'qv_common/widgets/FilteredList'
 import { PagedList } from 'qv_common/widgets/PagedList'
-import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-const Reply = record({ otcOrderList: recordsOf(QVOtcOrderDetail) })
+import { getOrders } from '../calls/orders'
+import type { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
 
 interface OrderFilter {
   /** '' for all; then the fiat says nothing. */
@@ -29,7 +26,7 @@ export class OrderList extends FilteredList<OrderFilter, QVOtcOrderDetail> {
         async ({ pageIndex, pageSize }) => {
           // The next user has a list of their own.
           if (QVUserInfoManager.sharedInstance.session !== session) return []
-          return (await OTCNetworkUtils.ask('getOtcOrderList', { ...about, pageIndex, pageSize }, Reply))?.otcOrderList
+          return getOrders({ ...about, pageIndex, pageSize })
         },
         { pageSize: 10, idOf: ({ id }) => id },
       )

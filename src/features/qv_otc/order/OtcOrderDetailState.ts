@@ -1,24 +1,32 @@
 import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { PageState } from 'platform/PageState'
-import { record } from 'platform/read'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { General, QVNetworkError } from 'qv_common/network/General'
 import { Newest } from 'qv_common/utils/Newest'
+import { getAccountsOfOrder } from '../calls/accounts'
+import { getOrder } from '../calls/orders'
+import { getMerchant } from '../calls/people'
 import { localized } from '../common/localized'
-import { cancelled, deadlineOf, hasPayee, isLive, QVOtcOrderDetail, sideOf, waitPay } from '../model/QVOtcOrderDetail'
-import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
-import { AccountsReply, type QVOtcUserAccount } from '../model/QVOtcUserAccount'
+import {
+  cancelled,
+  deadlineOf,
+  hasPayee,
+  isLive,
+  type QVOtcOrderDetail,
+  sideOf,
+  waitPay,
+} from '../model/QVOtcOrderDetail'
+import type { QVOtcUser } from '../model/QVOtcUser'
+import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 import { payWayOf, payWays } from '../store/QVOtcPayWayStore'
 import { ask } from '../utils/alerts'
 import { maskedName } from '../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { showPaymentTips } from './component/PaymentTipsView'
 import { orderTexts } from './orderTexts'
 
-const Reply = record({ otcOrderDetail: QVOtcOrderDetail })
 const sessionNow = () => QVUserInfoManager.sharedInstance.session
 
 /** One order, followed as long as something may happen to it. */
@@ -121,16 +129,14 @@ export class OtcOrderDetailPageState extends PageState {
   readonly load = async (): Promise<void> => {
     if (!this.mounted) return
     const counts = this.#newest.ask()
-    const orderId = String(this.orderId)
     const session = sessionNow()
-    const reply = await OTCNetworkUtils.request('getOtcOrderDetail', { orderId }, Reply).catch(General.handleError)
+    const order = await getOrder(this.orderId).catch(General.handleError)
     if (session !== sessionNow()) return
-    if (reply instanceof QVNetworkError) {
-      this.failed = reply.isUnanswered || reply.message
+    if (order instanceof QVNetworkError) {
+      this.failed = order.isUnanswered || order.message
       return
     }
     if (!counts()) return
-    const { otcOrderDetail: order } = reply.data
     if (this.step === 'over') this.step = undefined
     if (order.status !== this.order?.status) this.order = order
     else this.loadMissing(order)
@@ -171,16 +177,15 @@ export class OtcOrderDetailPageState extends PageState {
 
   private async loadAccount(options = {}): Promise<void> {
     const session = sessionNow()
-    const orderId = String(this.orderId)
-    const reply = await OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId }, AccountsReply, options)
+    const accounts = await getAccountsOfOrder(this.orderId, options)
     if (session !== sessionNow()) return
-    this.account = reply?.userAccount[0] ?? this.account
+    this.account = accounts?.[0] ?? this.account
     this.lacksAccount = !this.account
   }
 
   private async loadOther(merchantUserId: string, options = {}): Promise<void> {
     const session = sessionNow()
-    const reply = await OTCNetworkUtils.ask('getMerchantInfo', { merchantUserId }, MerchantReply, options)
+    const reply = await getMerchant(merchantUserId, options)
     if (session === sessionNow()) this.other = reply?.merchantInfo ?? this.other
   }
 

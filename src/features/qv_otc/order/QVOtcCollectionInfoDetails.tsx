@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { copy } from 'qv_common/utils/copy'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
+import type { QVOtcPayWay } from '../calls/accounts'
 import { localized } from '../common/localized'
 import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
-import { payWayName, type QVOtcPayWay } from '../store/QVOtcPayWayStore'
+import { payWayName } from '../store/QVOtcPayWayStore'
 import { masked } from '../utils/OTCFormatter'
 
 interface Props {

@@ -6,11 +6,11 @@ import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../exchange/forTests'
+import { findPair } from '../calls/markets'
+import { OTCNetworkUtils } from '../calls/OTCNetworkUtils'
+import { getPublishedOffers } from '../calls/offers'
 import { localized } from '../common/localized'
-import { OtcMarketReply } from '../model/OtcMarkets'
-import { AdsReply } from '../model/QVOtcAdItem'
 import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
 import { tradeOn } from '../utils/tradeOn'
 import { actionsOf } from './component/OrderActions'
 import { OtcOrderDetailPageState } from './OtcOrderDetailState'
@@ -133,7 +133,7 @@ test('the account to pay to is asked for until it comes', async () => {
   await vi.waitFor(() => expect(page.other).toBeDefined())
   expect(page.account).toBeUndefined()
   // An answer that has none ends the asking as little as a failure.
-  vi.spyOn(OTCNetworkUtils, 'ask').mockResolvedValueOnce({ userAccount: [] })
+  vi.spyOn(OTCNetworkUtils, 'ask').mockResolvedValueOnce([])
   await page.load()
   expect([page.account, page.lacksAccount]).toEqual([undefined, true])
   await page.load()
@@ -153,11 +153,10 @@ test('who signs in next sees nothing of an order that is not theirs', async () =
 
 test('who has gone on while an order is placed is told of it, and stays where they are', async () => {
   await signIn(exchange, 'contest')
-  const { transPairs } = (await OTCNetworkUtils.request('getOtcMarket', {}, OtcMarketReply)).data
   const about = { merchantUserId: '10013', type: '2', status: '1', pageIndex: '1', pageSize: '50' }
-  const { publishAdList } = (await OTCNetworkUtils.request('getPublishAdList', about, AdsReply)).data
-  const ad = publishAdList.find(({ marketName }) => marketName === 'USDT/CNY')
-  const pair = transPairs.find(({ marketName }) => marketName === 'USDT/CNY')
+  const offers = await getPublishedOffers(about)
+  const ad = offers?.find(({ marketName }) => marketName === 'USDT/CNY')
+  const pair = ad && (await findPair(ad))
   if (!ad || !pair) throw new Error('Nobody sells')
   const toasts = vi.spyOn(CommonToast, 'show')
   const order = { isBuy: '1', adId: `${ad.id}`, price: ad.price, amount: '500', amountType: '2', payWay: '1' }

@@ -1,27 +1,10 @@
 import { observed, type PageState } from 'platform/PageState'
-import { listOf, number, or, record, text } from 'platform/read'
 import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { Localized } from 'qv_localizable/Localized'
+import { getPayWays, type QVOtcPayWay, readPayWays } from '../calls/accounts'
 import { localized } from '../common/localized'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-const QVOtcPayWayModel = record({
-  /** The number by which offers, orders and accounts name the pay way. */
-  accountType: number,
-  payName: text,
-  enPayName: text,
-  iconUrl: text,
-  /** The form of its accounts: 1 a bank's, 2 a bank's abroad, 3 with a payment code, 4 other. */
-  type: number,
-})
-export type QVOtcPayWay = ReturnType<typeof QVOtcPayWayModel>
-const models = listOf(QVOtcPayWayModel)
-const Reply = record({
-  ver: or(number, 0),
-  /** Not there when what the device keeps is the newest. */
-  payway: or((received) => ({ received, items: models(received) }), undefined),
-})
+import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 
 const versionKey = 'QVOtcPayWayVersion'
 const listKey = 'QVOtcPayWays'
@@ -29,7 +12,7 @@ const listKey = 'QVOtcPayWays'
 /** What the device keeps, or nothing. */
 function keptItems(): readonly QVOtcPayWay[] {
   try {
-    return models(JSON.parse(defaultQVCacheManager.getData(listKey, '[]')))
+    return readPayWays(JSON.parse(defaultQVCacheManager.getData(listKey, '[]')))
   } catch {
     return []
   }
@@ -43,8 +26,7 @@ class QVOtcPayWayStore {
   async initPaywayInfo(): Promise<boolean> {
     const kept = keptItems()
     const ver = kept.length ? defaultQVCacheManager.getData(versionKey, '0') : '0'
-    const options = { showErrorToast: false }
-    const { payway, ver: newest } = (await OTCNetworkUtils.ask('getOtcPayway', { ver }, Reply, options)) ?? {}
+    const { payway, ver: newest } = (await getPayWays(ver)) ?? {}
     const items = payway?.items.length ? payway.items : kept
     if (!items.length) return false
     this.items = items
@@ -92,6 +74,9 @@ export const payWayName = (payWay?: QVOtcPayWay): string => {
   if (!payWay) return localized('全部')
   return Localized.language === 'zh' ? payWay.payName : payWay.enPayName
 }
+
+/** An account's bank, or else its pay way. */
+export const accountName = ({ bankName, type }: QVOtcUserAccount): string => bankName || payWayName(payWayOf(type))
 
 const preferred: Record<string, number[]> = { CNY: [1, 3, 2], HKD: [11], VND: [21, 22, 23, 24], USD: [4] }
 

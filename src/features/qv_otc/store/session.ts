@@ -1,25 +1,9 @@
 import { observed } from 'platform/PageState'
-import { listOf, or, record, recordsOf, text, truth, whole } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { Newest } from 'qv_common/utils/Newest'
-import { MerchantReply, type QVOtcUser } from '../model/QVOtcUser'
-import { OTCNetworkUtils } from '../utils/OTCNetworkUtils'
-
-const amount = or(text, '0.00')
-const OTCCoinBalance = record({
-  currencyType: text,
-  isCanWithdraw: truth,
-  isCanRecharge: truth,
-  coinInRmb: amount,
-  available: amount,
-  frozen: amount,
-  unitDecimal: whole,
-  unitTag: text,
-})
-type OTCCoinBalance = ReturnType<typeof OTCCoinBalance>
-const Assets = record({ userAccount: record({ balances: recordsOf(OTCCoinBalance), totalInRmb: or(text, '--') }) })
-const Coins = listOf(OTCCoinBalance)
+import { getAssets, getCoins, getMerchant, type OTCCoinBalance } from '../calls/people'
+import type { QVOtcUser } from '../model/QVOtcUser'
 
 /** What one user has and is in the trade between people. Another session gets another object. */
 class OtcSession {
@@ -46,12 +30,7 @@ class OtcSession {
   private askUser(options: object): Promise<QVOtcUser | undefined> {
     const merchantUserId = QVUserInfoManager.sharedInstance.userId
     const counts = this.#users.ask()
-    const request: Promise<QVOtcUser | undefined> = OTCNetworkUtils.ask(
-      'getMerchantInfo',
-      { merchantUserId },
-      MerchantReply,
-      options,
-    ).then((reply) => {
+    const request: Promise<QVOtcUser | undefined> = getMerchant(merchantUserId, options).then((reply) => {
       if (this.#request === request) this.#request = undefined
       if (reply && counts()) this.user = reply.merchantInfo
       // Whoever asked before a change gets what is true after it.
@@ -68,14 +47,10 @@ class OtcSession {
 
   /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
-    const quiet = { showErrorToast: false }
     const counts = this.#assets.ask()
-    const [assets, coins = []] = await Promise.all([
-      OTCNetworkUtils.ask('getUserAssets', {}, Assets, { host: 'vip', ...quiet }),
-      OTCNetworkUtils.ask('supportCurrencyList', {}, Coins, { host: 'coin', ...quiet }),
-    ])
+    const [assets, coins = []] = await Promise.all([getAssets(), getCoins()])
     if (assets && counts()) {
-      const { balances, totalInRmb } = assets.userAccount
+      const { balances, totalInRmb } = assets
       const held = new Set(balances.map(({ currencyType }) => currencyType))
       this.balances = [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))]
       this.totalInRmb = totalInRmb

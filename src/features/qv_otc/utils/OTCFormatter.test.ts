@@ -3,7 +3,7 @@ import { masked, maskedCard, OTCFormatter } from './OTCFormatter'
 
 const { substring, actuallyMoneyFromTradeCoinAmount, tradeCoinAmountFromMoney, timeFormat } = OTCFormatter
 
-test('amounts are cut as the exchange cuts them', () => {
+test('amounts are cut', () => {
   expect(['12.3456', '12', 'x', '', '0.29'].map((text) => substring(text, 2))).toEqual([
     '12.34',
     '12.0',

@@ -10,7 +10,7 @@ const cut = (value: number, decimals: number) => Math.floor(value * 10 ** decima
 /** Two digits. Of milliseconds only the first two are shown. */
 const two = (value: number) => String(value > 99 ? Math.trunc(value / 10) : value).padStart(2, '0')
 
-/** How the market writes amounts and times. The exchange cuts amounts in the same way, so these are no exact sums. */
+/** How the market writes amounts and times. Amounts are cut, so these are no exact sums. */
 export const OTCFormatter = {
   substring: (text: string | undefined, decimals: number): string | undefined =>
     text ? StringUtil.doubleText(cut(numberOf(text, 0), decimals)) : undefined,

@@ -1,4 +1,3 @@
-import { number, or, record, truth } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
@@ -6,38 +5,20 @@ import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { getUnfinishedOrders } from '../calls/orders'
+import { getSetup, hasAdvancedAuthen, isUnderReview, type MyselfDetailBean, requestUserDetail } from '../calls/people'
 import { localized } from '../common/localized'
 import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import {
-  daysHere,
-  hasAdvancedAuthen,
-  isUnderReview,
-  type MyselfDetailBean,
-  QVOtcUser,
-  requestUserDetail,
-} from '../model/QVOtcUser'
+import { daysHere } from '../model/QVOtcUser'
 import { openOrderHomePage, openPaymentListPage } from '../openPages'
 import { otcSession } from '../store/session'
 import { ask, notice } from './alerts'
-import { OTCNetworkUtils } from './OTCNetworkUtils'
-
-const FirstStep = record({ isSetNickname: or(truth, false), isSetAccount: or(truth, false) })
-const Unfinished = record({
-  unfinishedOrderAmount: or(number, 0),
-  priceProtectLimit: or(number, 0),
-  merchantOrderCount: or(number, 0),
-  otcUser: QVOtcUser,
-})
 
 /** All that the checks look at, asked for at once. */
 const facts = (ad: QVOtcAdItem) =>
   Promise.all([
-    OTCNetworkUtils.ask('getFirstSetStep', {}, FirstStep),
-    OTCNetworkUtils.ask(
-      'getUnfinishedOrderAmount',
-      { adUserId: String(ad.userId), merchantOrderLimit: ad.merchantOrderLimit },
-      Unfinished,
-    ),
+    getSetup(),
+    getUnfinishedOrders(ad),
     requestUserDetail(),
     isSale(ad) ? otcSession().getUserAssets() : undefined,
     otcSession().registerDays ??

@@ -1,18 +1,15 @@
-import { record } from 'platform/read'
 import { showQVEActionDialogUntilAnimateFinish, stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { placeOrder } from '../calls/orders'
 import { localized } from '../common/localized'
 import type { OrderFormProps } from '../component/OrderForm'
 import type { QVOtcHomeTransPairs } from '../model/OtcMarkets'
 import { isSale, type QVOtcAdItem } from '../model/QVOtcAdItem'
-import { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
+import type { QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
 import { openOrderDetailPage, openOrderHomePage } from '../openPages'
 import { askProofs } from './askProofs'
 import { checkOTCTradeConditionPass } from './QVECheckingUtils'
-import { sendOnce } from './sendOnce'
-
-const Placed = record({ otcOrder: QVOtcOrderDetail })
 
 type Begun = Omit<OrderFormProps, 'ad' | 'pair'>
 
@@ -32,7 +29,7 @@ async function makeOrderProcess(
   const proofs = order && (isSale(ad) ? await askProofs('safe', 'dynamicOrGoogle') : {})
   if (!proofs) return
   const look = { title: localized('order.see_order'), open: () => openOrderHomePage() }
-  return (await sendOnce('doOtcOrder', { ...order, ...proofs }, Placed, { look }))?.otcOrder
+  return placeOrder({ ...order, ...proofs }, look)
 }
 
 /** The whole way: who is signed out signs in, the checks, the order, and then its own page. */

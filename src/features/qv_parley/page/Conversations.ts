@@ -25,9 +25,8 @@ class Conversations {
   medals: readonly MedalModel[] = []
   /** Raised at every refresh, so that pictures come anew. */
   refreshCount = 0
-  /** "1" and "2" may found groups. */
-  whitelistLevel = '0'
-  /** The user's roles. */
+  /** "1" and "2" may found groups. Missing, as the user's roles are, until the engine has told it. */
+  whitelistLevel?: string = undefined
   userType?: string = undefined
 
   readonly medalOf = (index: string): MedalModel | undefined =>
@@ -35,14 +34,21 @@ class Conversations {
 
   /** What is asked once for a user. */
   async ask(): Promise<void> {
-    const [medals, level, type] = await Promise.allSettled([
-      ChatMethodChannelUtils.getMedalListJson(),
-      ChatMethodChannelUtils.getWhitelistLevel(),
-      ChatMethodChannelUtils.getUserType(),
-    ])
-    if (medals.status === 'fulfilled') this.medals = medals.value
-    if (level.status === 'fulfilled') this.whitelistLevel = level.value ?? ''
-    if (type.status === 'fulfilled') this.userType = type.value
+    await Promise.allSettled([this.askMedals(), this.askRights()])
+  }
+  private async askMedals(): Promise<void> {
+    this.medals = await ChatMethodChannelUtils.getMedalListJson()
+  }
+  private async askLevel(): Promise<void> {
+    this.whitelistLevel = (await ChatMethodChannelUtils.getWhitelistLevel()) ?? ''
+  }
+  private async askType(): Promise<void> {
+    this.userType = (await ChatMethodChannelUtils.getUserType()) ?? ''
+  }
+  readonly askRights = () => Promise.allSettled([this.askLevel(), this.askType()])
+
+  get knowsRights(): boolean {
+    return this.whitelistLevel !== undefined && this.userType !== undefined
   }
 
   readonly reload = async (): Promise<boolean> => {

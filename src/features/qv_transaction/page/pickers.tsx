@@ -1,7 +1,7 @@
-import { definePage } from 'qv_common/navigator/definePage'
 import { type Build, showSidebarPage } from 'qv_common/navigator/QVNavigator'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import { openMarketSearchPage } from '../openPages'
 
 // Each ends with what the user has picked, or with nothing when they turn away.
 
@@ -19,10 +19,5 @@ export const getMarketChoicePage =
 export const chooseMarket = (category: TransactionCategory) =>
   showSidebarPage('QVMarketChoicePage', getMarketChoicePage(category))
 
-const openMarketSearch = definePage('QVMarketSearchPage', () => import('./QVMarketSearchPage'))
-
 /** Picks the market by which a list is filtered, or all of them. */
-export const searchMarket = (category: TransactionCategory) => openMarketSearch({ category })
-
-/** Picks a coin of the cross margin account, or all. */
-export const searchCrossCurrency = definePage('QVCrossCurrencySearchPage', () => import('./QVCrossCurrencySearchPage'))
+export const searchMarket = (category: TransactionCategory) => openMarketSearchPage({ category })

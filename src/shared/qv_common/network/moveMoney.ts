@@ -19,7 +19,7 @@ interface Options extends Pick<RequestOptions<unknown>, 'success' | 'keepsSessio
 }
 
 /** Where the user can see what became of it: offered while that is unknown. */
-interface Look {
+export interface Look {
   title: string
   open: () => unknown
 }

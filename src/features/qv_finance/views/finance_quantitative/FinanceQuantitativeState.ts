@@ -1,7 +1,11 @@
 import { observed, PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import { Newest } from 'qv_common/utils/Newest'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
 import { localized } from '../../common/localized'
 import { followAssets } from '../../component/followAssets'
@@ -58,18 +62,20 @@ export class FinanceQuantitativeState extends PageState {
   }
 
   private readonly load = async (): Promise<boolean> => {
-    const { income, strategies } = this.#newest
     const answers = await Promise.all([
-      income.load(requestGetAsset, (figures) => {
+      this.#newest.income.load(requestGetAsset, (figures) => {
         this.income = figures
       }),
-      strategies.load(requestRobotStrategyList, (rows) => {
-        if (rows.length) this.strategies = rows
-      }),
+      this.loadStrategies(),
       this.robots.load(),
     ])
     return answers.every(Boolean)
   }
+
+  private readonly loadStrategies = (): Promise<boolean> =>
+    this.#newest.strategies.load(requestRobotStrategyList, (rows) => {
+      if (rows.length) this.strategies = rows
+    })
 
   readonly refresh = async (): Promise<boolean> => {
     const answers = await Promise.all([this.load(), assets().refresh()])
@@ -82,6 +88,10 @@ export class FinanceQuantitativeState extends PageState {
   }
 
   readonly chooseStrategy = async (): Promise<void> => {
+    const isHere = stillHere()
+    if (!this.strategies.length && !(await withLoading(true, this.loadStrategies)))
+      return CommonToast.show(commonLocalized('network_connect_fail'))
+    if (!isHere()) return
     const { strategyType } = this.robots
     const every = { identify: everyStrategy, text: localized('所有策略') }
     const items = [every, ...this.strategies.map(({ type, name }) => ({ identify: type, text: name }))]

@@ -40,10 +40,10 @@ test('all that there is opens a position, for the margin that was shown', async 
   sliderProgressOnChange(page, 100)
   await vi.waitFor(() => expect(Number(page.market.order.keepCash)).toBeGreaterThan(900))
   await order()
-  await vi.waitFor(() => expect(account().positionsList).toHaveLength(1))
-  expect(Number(account().positionsList?.[0]?.margin)).toBeGreaterThan(900)
+  await vi.waitFor(() => expect(account().positions.rows).toHaveLength(1))
+  expect(Number(account().positions.rows?.[0]?.margin)).toBeGreaterThan(900)
   await diffFamily.closeAll(page.market, account().marginMode)
-  await vi.waitFor(() => expect(account().positionsList).toEqual([]))
+  await vi.waitFor(() => expect(account().positions.rows).toEqual([]))
 })
 
 test('the margin of another amount is not shown, and a moving price does not keep the right one away', async () => {
@@ -72,10 +72,10 @@ test('orders of all markets stand in the list, and all of them are cancelled', a
     amountInputOnChange(page)
     await order()
   }
-  await vi.waitFor(() => expect(account().entrustList).toHaveLength(2))
+  await vi.waitFor(() => expect(account().orders.rows).toHaveLength(2))
   await diffFamily.cancelAll(page.market, 'all')
   await diffFamily.reload(page.market)
-  expect(account().entrustList).toEqual([])
+  expect(account().orders.rows).toEqual([])
 })
 
 test('a market that there is not, as a link may name, neither opens nor stays', async () => {
@@ -100,13 +100,13 @@ test('what stands in the other margin mode is listed, cancelled and closed, too'
     second.place(userId(), { ...order, price: String(market.last / 2) })
   }
   await page.market.renew()
-  expect([account().positionsList?.length, account().entrustList?.length]).toEqual([2, 2])
+  expect([account().positions.rows?.length, account().orders.rows?.length]).toEqual([2, 2])
   await diffFamily.cancelAll(page.market, 'all')
-  for (const position of account().positionsList ?? [])
+  for (const position of account().positions.rows ?? [])
     await diffFamily.close(page.market, position, { type: 'market', price: '', amount: position.amount })
   exchange.trouble({ as: 'sparse', times: 99 })
   await page.market.renew()
-  expect([account().positionsList, account().entrustList]).toEqual([[], []])
+  expect([account().positions.rows, account().orders.rows]).toEqual([[], []])
 })
 
 test('until the digits of a market are known nothing is cut, and no position is opened', async () => {

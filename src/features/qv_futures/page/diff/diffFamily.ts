@@ -21,6 +21,11 @@ import { chooseDiffMarket } from '../pickers'
 
 const types = { limit: 'limit', market: 'market', plan: 'trigger_limit', ioc: '3', maker: '4' } as const
 
+const knownLimits = ({ account }: QVFuturesMarket, { liquidatePrice }: FuturesPositions) => ({
+  liquidatePrice,
+  maxAdd: account.exchangeAvailable,
+})
+
 /** The second contract: one account, no areas, no private socket. */
 export const diffFamily: ContractFamily = {
   routeName: 'DiffPage',
@@ -130,9 +135,9 @@ export const diffFamily: ContractFamily = {
     }),
   cancel: (_, { id, mode = 'cross' }) => service.cancelEntrust(id, mode),
   /** What the filter shows is of all markets and both margin modes, and each is cancelled apart. */
-  async cancelAll({ account: { entrustList = [], planEntrustList = [] } }, filter) {
-    const limits = filter === 'plan' ? [] : entrustList
-    const plans = filter === 'limited' ? [] : planEntrustList
+  async cancelAll({ account }, filter) {
+    const limits = (filter !== 'plan' && account.orders.rows) || []
+    const plans = (filter !== 'limited' && account.plans.rows) || []
     for (const mode of modes) {
       const ofMode = (order: { mode?: FuturesMarginMode }) => order.mode === mode
       for (const symbol of new Set(limits.filter(ofMode).map(({ marketName }) => marketName)))
@@ -156,16 +161,16 @@ export const diffFamily: ContractFamily = {
       price,
     }),
   digits: (_, symbol) => QvDiffProvider.shareInstance.known[symbol],
-  async marginLimits({ account }, position) {
+  knownLimits,
+  async marginLimits(market, position) {
     const { marketName: symbol, leverage: level, amount: quantity, avgPrice: price, margin, unrealizedPnl } = position
     const kept = await service.orderKeepCash({ symbol, level, quantity, price })
     // Without what is lost so far, or the position would be closed by force at once.
     const left = unrealizedPnl.startsWith('-') ? StringUtil.addDecStr(margin, unrealizedPnl) : margin
     const spare = StringUtil.subtractDecStr(left, kept ?? '')
+    // A position always keeps some.
     return {
-      liquidatePrice: position.liquidatePrice,
-      maxAdd: account.exchangeAvailable,
-      // A position always keeps some.
+      ...knownLimits(market, position),
       maxSub: !kept || StringUtil.isZero(kept) ? '--' : StringUtil.greaterThanDecStr(spare, '0') ? spare : '0',
     }
   },

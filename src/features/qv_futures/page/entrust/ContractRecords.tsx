@@ -8,7 +8,7 @@ import { QVCommonSpinner } from 'qv_common/widgets/QVCommonSpinner'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { ReactElement, ReactNode } from 'react'
 import { localized } from '../../common/localized'
-import { searchMarket } from '../pickers'
+import { searchMarket } from '../../openPages'
 import type { Choice } from './filters'
 
 /** Whose records are shown, and of which market at first. */

@@ -10,6 +10,7 @@ import { FuturesTradeRemoteService } from '../../common/FuturesTradeRemoteServic
 import { localized } from '../../common/localized'
 import type { MarginHistoryModel } from '../../model/bills'
 import { type TradeHistoryModel, timeText } from '../../model/TradeHistoryModel'
+import { openEntrustDetails } from '../../openPages'
 import {
   byTime,
   ContractRecords,
@@ -20,7 +21,6 @@ import {
 } from './ContractRecords'
 import { marginChanges, marginModes, outcomes, outcomeText, sides, tradeTypes } from './filters'
 import { directionOf, orderColour } from './OrderItems'
-import { openEntrustDetails } from './openEntrustDetails'
 
 /** The exchange keeps the last days apart from what is older, and is asked for both in turn. */
 export const inRanges = { dataTypes: [0, 1] }

@@ -101,5 +101,7 @@ export interface ContractFamily {
   /** The digits of a position's market, which need not be the page's. */
   digits(market: QVFuturesMarket, symbol: string): Digits | undefined
   marginLimits(market: QVFuturesMarket, position: FuturesPositions): Promise<MarginLimits | undefined>
+  /** Those that the page knows without asking. */
+  knownLimits?(market: QVFuturesMarket, position: FuturesPositions): Partial<MarginLimits>
   adjustMargin(market: QVFuturesMarket, position: FuturesPositions, isAdd: boolean, amount: string): ContractAnswer
 }

@@ -150,19 +150,6 @@ export class QVFuturesAccount {
   get isOneWay(): boolean {
     return this.positionMode === 'oneway'
   }
-  /** Open orders and positions; nothing until they are known. */
-  get entrustList(): readonly Moded<FuturesEntrustModel>[] | undefined {
-    return this.orders.rows
-  }
-  get planEntrustList(): readonly Moded<AlgosEntrustFuturesModel>[] | undefined {
-    return this.plans.rows
-  }
-  get stopEntrustList(): readonly AlgosEntrustFuturesModel[] | undefined {
-    return this.stops.rows
-  }
-  get positionsList(): readonly FuturesPositions[] | undefined {
-    return this.positions.rows
-  }
   /** What is free of the market's two coins; "--" until it is known. */
   get currencyAvailable(): string {
     return this.freeOf(this.market.currency)

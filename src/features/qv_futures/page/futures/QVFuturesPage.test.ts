@@ -53,7 +53,7 @@ async function open(symbol = 'ETH_USDT') {
 const userId = () => QVUserInfoManager.sharedInstance.userId ?? ''
 const orders = () => exchange.world.futures.ordersOf(userId())
 const amount = () => page.market.order.amountInputController.text
-const size = () => Number(page.market.account.positionsList?.find(({ side }) => side === '1')?.amount ?? 0)
+const size = () => Number(page.market.account.positions.rows?.find(({ side }) => side === '1')?.amount ?? 0)
 const write = (text: string) => {
   page.market.order.amountInputController.text = text
   amountInputOnChange(page)
@@ -116,7 +116,7 @@ test('all that can be opened is accepted, and all of a position is closed, whate
   // What is written is its value.
   price(Number(page.market.currentPrice) * 1.05)
   await order({ isLong: false, isOpen: false })
-  await vi.waitFor(() => expect(page.market.account.positionsList).toEqual([]))
+  await vi.waitFor(() => expect(page.market.account.positions.rows).toEqual([]))
 })
 
 test('a position is closed to its last digit, which may be finer than what the form opens', async () => {
@@ -146,7 +146,7 @@ test('each side trades what it can, and the box shows that before it is confirme
   await vi.waitFor(() => expect(size()).toBeCloseTo(1, 1))
   write('6000')
   await order(short)
-  await vi.waitFor(() => expect(page.market.account.positionsList).toHaveLength(2))
+  await vi.waitFor(() => expect(page.market.account.positions.rows).toHaveLength(2))
   changeTradeType(page, false)
   changeUnit(page, true)
   write('3')
@@ -159,7 +159,7 @@ test('in one-way mode an order first undoes the opposite position, or does nothi
   expect(await FuturesSettingRemoteService.setPositionsMode(market.area, market.info.id, '1')).toBe(true)
   await futuresFamily.reload(market)
   expect(page.buttons).toEqual([long])
-  const held = () => Number(market.account.positionsList?.[0]?.amount ?? 0)
+  const held = () => Number(market.account.positions.rows?.[0]?.amount ?? 0)
   sliderProgressOnChange(page, 50)
   await order()
   await vi.waitFor(() => expect(held()).toBeGreaterThan(200))
@@ -191,11 +191,11 @@ test('a limit order waits, and another market or user brings other objects', asy
   page.market.order.priceInputController.text = '1500'
   write('3000')
   await order()
-  await vi.waitFor(() => expect(page.market.account.entrustList).toHaveLength(1))
+  await vi.waitFor(() => expect(page.market.account.orders.rows).toHaveLength(1))
   const old = page.market
   await changeMarket(page, 'BTC_USDT')
   expect(page.market).not.toBe(old)
-  await vi.waitFor(() => expect(page.market.account.entrustList).toEqual([]))
+  await vi.waitFor(() => expect(page.market.account.orders.rows).toEqual([]))
   await QVUserInfoManager.sharedInstance.logout()
   await vi.waitFor(() => expect(page.market.account.exchangeAvailable).toBe('--'))
 })
@@ -332,7 +332,7 @@ test('an answer from before a change brings nothing back, and a list that is lef
   await futuresFamily.closeAll(market, '2')
   await market.renew()
   await old
-  expect([market.account.leverage, market.account.positionsList]).toEqual([33, []])
+  expect([market.account.leverage, market.account.positions.rows]).toEqual([33, []])
 })
 
 test('all plan orders are cancelled, also those that the page does not know, and no stop loss', async () => {

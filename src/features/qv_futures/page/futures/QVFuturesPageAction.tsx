@@ -1,6 +1,5 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
-import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { revoked } from 'qv_trade_base/common/revoked'
@@ -68,30 +67,18 @@ export const entrustRevokeOnPress = (
   return revoked(page.family.cancel(market, order, isPlan), () => market.renew())
 }
 
-export const ask = (content: string) =>
-  QVCommonHintDialog.show<boolean>({
-    content,
-    bgImage: contractBackground(),
-    actionList: [
-      QVCommonHintAction.cancel(),
-      QVCommonHintAction.sure(localized('确认'), { onTap: (close) => close(true) }),
-    ],
-    isRowAction: true,
-  })
-
 /** What was meant is what stood there at the tap, whatever market is shown by now. */
 export async function cancelAllOrders({ family, market, entrustOrderType }: QVFuturesPageState): Promise<void> {
   const { account } = market
   // Another user may be there after the question.
-  if (!(await ask(localized('确定撤销下列所有委托？'))) || market.account !== account) return
+  const hint = { content: localized('确定撤销下列所有委托？'), bgImage: contractBackground() }
+  if (!(await QVCommonHintDialog.ask(hint)) || market.account !== account) return
   await family.cancelAll(market, entrustOrderType)
   await market.renew()
 }
 
 /** Brings money into the account that trades here. */
 export const navigateToTransferPage = ({ market, family }: QVFuturesPageState) =>
-  QVUserInfoManager.sharedInstance.isLogin
-    ? QVModuleService.pushPage('qv_finance', family.hasModes ? 'usdFuturesTransfer' : 'usdDiffTransfer', {
-        currencyType: market.exchange,
-      })
-    : QVModuleService.pushPage('qv_login', 'LoginPage')
+  QVModuleService.pushPage('qv_finance', family.hasModes ? 'usdFuturesTransfer' : 'usdDiffTransfer', {
+    currencyType: market.exchange,
+  })

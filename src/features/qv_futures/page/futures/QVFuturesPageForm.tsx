@@ -78,7 +78,10 @@ const Available = observer(({ page }: Props) => {
   return (
     <div className="flex items-center gap-3 text-12">
       {info.isSupportMixMargin ? (
-        <HintLabel content={<MarginOpenAmount label={localized('可用')} amounts={amounts} />}>
+        <HintLabel
+          content={<MarginOpenAmount label={localized('可用')} amounts={amounts} />}
+          className="max-w-60 text-balance text-left leading-tight"
+        >
           {localized('折合可用')}
         </HintLabel>
       ) : (
@@ -89,7 +92,7 @@ const Available = observer(({ page }: Props) => {
         className="-my-6 flex min-h-32 min-w-0 flex-1 items-center gap-3 pressed:opacity-60"
         onClick={() => void navigateToTransferPage(page)}
       >
-        <CommonAutoSizeText minFontSize={9} className="flex-1 text-right font-bold text-main">
+        <CommonAutoSizeText minFontSize={7} className="flex-1 text-right font-bold text-main">
           {`${available(market)} ${exchange}`}
         </CommonAutoSizeText>
         <Transfer className="size-14 shrink-0 text-main" />

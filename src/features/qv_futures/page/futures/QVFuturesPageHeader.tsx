@@ -93,7 +93,7 @@ export const Settings = observer(({ page }: Props) => {
       <FundingRateWidget
         key={market.symbol}
         ask={() => family.funding(market)}
-        family={family.hasModes ? '' : '_diff'}
+        market={`${family.hasModes ? '' : '_diff'}_${market.symbol}`}
         onTap={() => void fundRateInfoOnTap(page)}
       />
     </div>

@@ -42,13 +42,13 @@ const counted = (count?: number) => (count === undefined || count < 20 ? count :
 /** Stays below the market's name when the page is scrolled. */
 export const EntrustHeader = observer(({ page }: Props) => {
   const none = QVUserInfoManager.sharedInstance.isLogin ? undefined : 0
-  const { positionsList } = page.market.account
+  const { rows: positions } = page.market.account.positions
   return (
     <div className="sticky top-51 z-1 border-dark04 border-b bg-dark02">
       <QVTradeEntrustHead
         lists={[
           ['entrust', localized('当前委托'), counted(shownOrders(page)?.count) ?? none],
-          ['positions', localized('持有仓位'), counted(positionsList?.length) ?? none],
+          ['positions', localized('持有仓位'), counted(positions?.length) ?? none],
         ]}
         chosen={page.entrustListType}
         onChange={(list) => {
@@ -78,7 +78,7 @@ const EntrustOption = observer(({ page }: Props) => (
 
 const PositionOption = observer(({ page }: Props) => {
   const { account, areaType } = page.market
-  if (!account.positionsList?.length) return
+  if (!account.positions.rows?.length) return
   return (
     <div className="flex h-36 items-center px-15">
       {areaType === 'competition' && (
@@ -125,7 +125,7 @@ export const EntrustList = observer(({ page }: Props) => {
 })
 
 const positionRows = (page: QVFuturesPageState): ReactElement[] | undefined =>
-  page.market.account.positionsList?.map((position) => (
+  page.market.account.positions.rows?.map((position) => (
     <PositionCard key={position.id} page={page} position={position} />
   ))
 

@@ -1,7 +1,8 @@
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { type Build, showQVEActionDialog, showQVEDialog } from 'qv_common/navigator/QVNavigator'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import type { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import {
   type FuturesMarginMode,
@@ -12,17 +13,9 @@ import {
 import { FuturesSettingRemoteService } from '../../common/FuturesSettingRemoteService'
 import { localized } from '../../common/localized'
 import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
-import { ask } from './QVFuturesPageAction'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 
 // Opens the sheets that change how the user trades, and those about his positions. They are for signed-in users.
-
-/** Leads others to the log-in page. */
-function isSignedIn(): boolean {
-  const { isLogin } = QVUserInfoManager.sharedInstance
-  if (!isLogin) void QVModuleService.pushPage('qv_login', 'LoginPage')
-  return isLogin
-}
 
 /** What is opened is about the market that was shown at the tap. It does not come over another one. */
 function stillShown(page: QVFuturesPageState) {
@@ -43,8 +36,7 @@ async function change(market: QVFuturesMarket, act: Promise<boolean>, settings: 
   return isDone
 }
 
-export async function marginModeOnTap(page: QVFuturesPageState): Promise<void> {
-  if (!isSignedIn()) return
+export const marginModeOnTap = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { market, family } = page
   await openSheet(page, 'MarginModeDialog', async (close) => {
     const { ModeDialog } = await import('../../widgets/ModeDialog')
@@ -67,7 +59,7 @@ export async function marginModeOnTap(page: QVFuturesPageState): Promise<void> {
       />
     )
   })
-}
+})
 
 const positionModes = {
   oneway: ['单向持仓', '单向持仓模式下，一个合约只允许持有一个方向的仓位。当存在持仓或挂单时，不允许调整仓位模式。'],
@@ -77,8 +69,7 @@ const positionModes = {
   ],
 } as const
 
-export async function positionModeOnTap(page: QVFuturesPageState): Promise<void> {
-  if (!isSignedIn()) return
+export const positionModeOnTap = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { market } = page
   await openSheet(page, 'PositionModeDialog', async (close) => {
     const { ModeDialog } = await import('../../widgets/ModeDialog')
@@ -103,10 +94,9 @@ export async function positionModeOnTap(page: QVFuturesPageState): Promise<void>
       />
     )
   })
-}
+})
 
-export async function leverageOnTap(page: QVFuturesPageState): Promise<void> {
-  if (!isSignedIn()) return
+export const leverageOnTap = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { market, family } = page
   const leverage = await openSheet<number>(page, 'LeverageAdjustDialog', async (close) => {
     const [{ LeverageAdjustDialog }, maxLeverage] = await Promise.all([
@@ -125,7 +115,7 @@ export async function leverageOnTap(page: QVFuturesPageState): Promise<void> {
     )
   })
   if (leverage) await change(market, family.setLeverage(market, String(leverage)), { leverage })
-}
+})
 
 const sheets = {
   PositionStopDialog: async () => (await import('../../widgets/PositionStopDialog')).PositionStopDialog,
@@ -149,19 +139,21 @@ export async function positionOnTap(
   })
 }
 
-export async function closeAllPositions(page: QVFuturesPageState): Promise<void> {
-  if (!isSignedIn()) return
+export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { family, market } = page
   const { account } = market
   const { marginMode } = account
   const which = family.hasModes
     ? await chooseWay(page)
-    : (await ask(localized(marginMode === 'isolated' ? '全部逐仓平仓提示' : '全部全仓平仓提示'))) && marginMode
+    : (await QVCommonHintDialog.ask({
+        content: localized(marginMode === 'isolated' ? '全部逐仓平仓提示' : '全部全仓平仓提示'),
+        bgImage: contractBackground(),
+      })) && marginMode
   // Another user may be there after the question.
   if (!which || market.account !== account) return
   await family.closeAll(market, which)
   await market.renew()
-}
+})
 
 const chooseWay = (page: QVFuturesPageState) =>
   showQVEDialog<string>(

@@ -85,10 +85,10 @@ function checkPageValue({ order, entrustType, price, triggerPrice }: Form): stri
 }
 
 function checkAmount(page: QVFuturesPageState, amount: string, { isLong }: OrderButton): string | undefined {
-  const { positionsList } = page.market.account
+  const { rows: positions } = page.market.account.positions
   // Where nothing can be closed nothing could be written either: the reason says more.
-  if (page.isReducing && positionsList) {
-    if (!positionsList.some((one) => FuturesPositions.isShort(one) === isLong))
+  if (page.isReducing && positions) {
+    if (!positions.some((one) => FuturesPositions.isShort(one) === isLong))
       return localized('不存在反向仓位，请取消只减仓在尝试下单。')
     if (isZero(maxClosePosition(page.market, isLong) ?? ''))
       return localized('可用持仓数量不足，请取消只减仓在尝试下单。')

@@ -120,10 +120,10 @@ export const futuresFamily: ContractFamily = {
   cancel: ({ area, symbol }, { id, marketId }, isPlan) =>
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
   async cancelAll({ area, symbol, account }, filter) {
-    const { entrustList, planEntrustList: plan, stopEntrustList: stop } = account
+    const [plan, stop] = [account.plans.rows, account.stops.rows]
     const quiet = { showMessageToast: false }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
-    if (shows('limited') && entrustList?.length) await trade.cancelAllOrders(area.path, symbol, quiet)
+    if (shows('limited') && account.orders.rows?.length) await trade.cancelAllOrders(area.path, symbol, quiet)
     const kinds = [
       shows('plan') && plan?.length ? ('1' as const) : [],
       shows('stop') && stop?.length ? ('2' as const) : [],
@@ -142,7 +142,7 @@ export const futuresFamily: ContractFamily = {
   },
   /** One call for each position, though it names none: what finds nothing left is a success, too. */
   closeAll: ({ symbol, area, account }, action) =>
-    Promise.all((account.positionsList ?? []).map(() => trade.closePosition(area.path, symbol, action))),
+    Promise.all((account.positions.rows ?? []).map(() => trade.closePosition(area.path, symbol, action))),
 
   digits: ({ source }) => source,
   closeTypes: ['limit', 'market', 'one', 'five'],

@@ -5,19 +5,13 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { getAppeal, getStatements, type QVOTCAppealItem, type QVOTCAppealReplyItem } from '../../calls/appeals'
 import { localized } from '../../common/localized'
 import { Line } from '../../component/Line'
 import { OTCAvatar } from '../../component/OTCAvatar'
 import { showPicture } from '../../component/showPicture'
 import { openAppealSubmit } from '../../openPages'
-import { OTCNetworkUtils } from '../../utils/OTCNetworkUtils'
-import {
-  AppealReply,
-  appealName,
-  type QVOTCAppealItem,
-  type QVOTCAppealReplyItem,
-  StatementsReply,
-} from './QVOTCAppealItem'
+import { appealName } from './QVOTCAppealItem'
 
 class QVOTCAppealDetailState extends PageState {
   appeal?: QVOTCAppealItem = undefined
@@ -35,9 +29,7 @@ class QVOTCAppealDetailState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const reply = await OTCNetworkUtils.ask('getOtcAppeal', { orderId: this.orderId }, AppealReply, {
-      showLoading: true,
-    })
+    const reply = await getAppeal(this.orderId)
     this.appeal = reply?.otcAppeal ?? this.appeal
     this.failed = !reply
     if (this.appeal) await this.loadStatements()
@@ -45,10 +37,10 @@ class QVOTCAppealDetailState extends PageState {
 
   private async loadStatements(): Promise<void> {
     const counts = this.#newest.ask()
-    const reply = await OTCNetworkUtils.ask('getOtcAppealDetails', { orderId: this.orderId }, StatementsReply)
+    const statements = await getStatements(this.orderId)
     if (!counts()) return
-    this.statements = reply?.otcAppealDetails ?? this.statements
-    this.failed = !reply
+    this.statements = statements ?? this.statements
+    this.failed = !statements
   }
 
   async add({ id }: QVOTCAppealItem): Promise<void> {

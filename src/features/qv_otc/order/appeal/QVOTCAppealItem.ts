@@ -1,4 +1,3 @@
-import { number, or, record, recordsOf, textOrEmpty } from 'platform/read'
 import { localized } from '../../common/localized'
 
 /** Why somebody appeals, by the exchange's codes and in the order of the list. */
@@ -14,24 +13,3 @@ export const appealTypes = [1, 2, 3, 4, 9] as const
 /** A code that nobody knows is another reason. */
 export const appealName = (type?: number): string =>
   type === undefined ? '' : localized(reasons[type as AppealType] ?? reasons[9])
-
-export const QVOTCAppealItem = record({ id: or(number, undefined), appealType: or(number, undefined) })
-export type QVOTCAppealItem = ReturnType<typeof QVOTCAppealItem>
-
-/** What one side has said about an order. */
-export const QVOTCAppealReplyItem = record({
-  id: or(number, 0),
-  /** 1: the one who buys the coins. */
-  role: or(number, 0),
-  roleName: textOrEmpty,
-  nickName: textOrEmpty,
-  content: textOrEmpty,
-  /** The addresses of pictures, joined by commas. */
-  images: textOrEmpty,
-  createTimeShow: textOrEmpty,
-})
-export type QVOTCAppealReplyItem = ReturnType<typeof QVOTCAppealReplyItem>
-
-/** An order about which nobody has complained has none. */
-export const AppealReply = record({ otcAppeal: or(QVOTCAppealItem, undefined) })
-export const StatementsReply = record({ otcAppealDetails: recordsOf(QVOTCAppealReplyItem) })

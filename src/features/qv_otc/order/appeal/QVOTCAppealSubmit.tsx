@@ -1,5 +1,4 @@
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { withLoading } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
@@ -8,9 +7,9 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
 import { PictureGrid } from 'qv_common/widgets/PictureGrid'
 import { TextController } from 'qv_common/widgets/TextController'
+import { sendAppeal } from '../../calls/appeals'
 import { localized } from '../../common/localized'
 import { Line } from '../../component/Line'
-import { sendOnce } from '../../utils/sendOnce'
 import { type AppealType, appealName, appealTypes } from './QVOTCAppealItem'
 
 interface Props {
@@ -55,10 +54,7 @@ export class QVOTCAppealSubmitState extends PageState {
       }
       // The page left behind shows how things stand.
       const look = { title: localized('order.see_order'), open: () => close(true) }
-      return sendOnce(id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, done, {
-        look,
-        saysDone: true,
-      })
+      return sendAppeal(params, look)
     })
     if (isSent) close(true)
   }

@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { cancelAppeal } from '../../calls/appeals'
+import { cancelOrder, confirmPay, confirmReceive, processOrder } from '../../calls/orders'
 import { localized } from '../../common/localized'
 import {
   appealing,
@@ -14,7 +16,6 @@ import { openAppealDetail, openAppealSubmit } from '../../openPages'
 import { ask } from '../../utils/alerts'
 import { askProofs } from '../../utils/askProofs'
 import { OTCFormatter } from '../../utils/OTCFormatter'
-import { OTCNetworkUtils } from '../../utils/OTCNetworkUtils'
 import type { OtcOrderDetailPageState } from '../OtcOrderDetailState'
 import { ChatButton, ContactButton } from './ContactButtons'
 
@@ -26,15 +27,7 @@ interface Action {
   waits?: boolean
 }
 
-const idOf = ({ id }: QVOtcOrderDetail) => ({ orderId: String(id) })
-const appealOf = ({ status, appealId }: QVOtcOrderDetail) => ({
-  appealId: status === appealing ? String(appealId) : '0',
-})
-
-const process = (status: '1' | '2') => (order: QVOtcOrderDetail) =>
-  OTCNetworkUtils.act('processOrder', { ...idOf(order), status })
-
-const accept: Action = { name: 'order.orders', run: process('1') }
+const accept: Action = { name: 'order.orders', run: (order) => processOrder(order, '1') }
 const reject: Action = {
   name: 'order.reject',
   run: async (order) =>
@@ -42,7 +35,7 @@ const reject: Action = {
       localized('order.reject_order_hint'),
       localized('order.confirm_rejection'),
       localized('order.think_again'),
-    )) && process('2')(order),
+    )) && processOrder(order, '2'),
 }
 
 const paid: Action = {
@@ -56,7 +49,7 @@ const paid: Action = {
         {localized('order.confirm_pay_hint3')}
       </>
     )
-    return (await ask(question, localized('order.confirm_pay_money'))) && OTCNetworkUtils.act('confirmPay', idOf(order))
+    return (await ask(question, localized('order.confirm_pay_money'))) && confirmPay(order)
   },
 }
 
@@ -73,7 +66,7 @@ const cancel: Action = {
     // Who has paid already proves that it is really them.
     const proofs = order.status === waitPay ? { dynamicCode: '' } : await askProofs('dynamic')
     if (!proofs) return false
-    return OTCNetworkUtils.act('cancelOrder', { ...idOf(order), ...appealOf(order), mobileCode: proofs.dynamicCode })
+    return cancelOrder(order, proofs.dynamicCode)
   },
 }
 
@@ -94,7 +87,7 @@ const release: Action = {
     if (!(await ask(question, localized('tips.confirm_receipt')))) return false
     const proofs = await askProofs('safe')
     if (!proofs) return false
-    return OTCNetworkUtils.act('confirmReceive', { ...idOf(order), ...appealOf(order), safePwd: proofs.safePwd })
+    return confirmReceive(order, proofs.safePwd)
   },
 }
 
@@ -106,7 +99,7 @@ const endAppeal: Action = {
   run: async (order) => {
     const hint = sideOf(order).isMerchant ? 'order.appeal_for_client_hint' : 'order.appeal_for_merchant_hint'
     const goesOn = await ask(localized(hint), localized('order.cancel_appeal'), localized('order.think_again'))
-    return goesOn && OTCNetworkUtils.act('cancelAppeal', { id: String(order.appealId) })
+    return goesOn && cancelAppeal(order.appealId)
   },
 }
 

@@ -1,5 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
@@ -64,9 +67,15 @@ export class QVEntrustDetailPageState extends PageState {
     this.failed = !this.dealRecords
   }
 
-  shareOnTap(): void {
+  async shareOnTap(): Promise<void> {
+    const isHere = stillHere()
+    const ask = () => QVUserInfoManager.sharedInstance.getInvitations()
+    const invitation = await withLoading(true, ask).catch(() => '')
+    if (!isHere()) return
     const { data, plText, lastPrice } = this
-    CommonShareDialog.show(<QVEntrustShareView entrustInfo={data} plText={plText} lastPrice={lastPrice} />)
+    CommonShareDialog.show(
+      <QVEntrustShareView entrustInfo={data} plText={plText} lastPrice={lastPrice} invitation={invitation} />,
+    )
   }
 }
 

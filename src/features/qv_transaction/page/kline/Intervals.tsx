@@ -4,7 +4,7 @@ import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
 import { klinePreferences } from '../../model/KLinePreferenceModel'
 import { KLineIntervalsDefaultConfig, QVKLineType } from '../../model/QVKLineType'
-import { openPreferencePage } from '../kline_preference/openPages'
+import { openPreferencePage } from '../../openPages'
 import { chooseInterval } from './chooseInterval'
 import type { KLineChoice } from './KLineChoice'
 

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { localized } from '../../common/localized'
-import { openHeightPage, openIntervalsPage } from './openPages'
+import { openHeightPage, openIntervalsPage } from '../../openPages'
 
 /** What can be set of the charts. */
 export const QVKLinePreferenceMainPage = observer(() => (

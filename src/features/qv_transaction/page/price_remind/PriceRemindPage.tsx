@@ -6,6 +6,7 @@ import { images as commonImages } from 'qv_common/assets/images'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { signedIn } from 'qv_common/utils/signedIn'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { Live } from 'qv_common/websocket/Live'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
@@ -14,14 +15,13 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { images } from '../../assets/images'
 import { localized } from '../../common/localized'
+import { openRemindRecordPage } from '../../openPages'
 import { REMIND_FRE, REMIND_TYPE } from './choices'
-import { openRemindRecordPage } from './openPages'
 import { Direction, RemindRecordList } from './RemindRecordList'
 import { createReminder, type PriceReminderInfo, requestMarketReminders } from './requests'
 import { SelectRemindDialog } from './SelectRemindDialog'
@@ -77,11 +77,7 @@ export class PriceRemindPageState extends BasePageState {
   }
 
   /** Whether the price is one to be told of is for the exchange to say. */
-  readonly create = async (): Promise<void> => {
-    if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pushPage('qv_login', 'LoginPage')
-      return
-    }
+  readonly create = signedIn(async (): Promise<void> => {
     const { marketName, frequency, noticeType, isPriceUp } = this
     const warnPrice = this.priceController.text
     const isDone = await createReminder({
@@ -98,7 +94,7 @@ export class PriceRemindPageState extends BasePageState {
     } else CommonToast.show(localized('未收到答复，提醒可能已创建，请先查看下方列表'), { duration: 4000 })
     this.reminders.change()
     await this.reminders.load()
-  }
+  })
 
   async chooseFrequency(): Promise<void> {
     const choice = { title: localized('提醒频率'), options: REMIND_FRE.options(), selected: this.frequency }

@@ -1,13 +1,12 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import type { QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { definePage } from 'qv_common/navigator/definePage'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type BorrowType, borrowTypeText, QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { images } from '../../assets/images'
 import { type LeverType, leverTypeText } from '../../common/constant'
 import { localized } from '../../common/localized'
+import { openEntrustLeverPage } from '../../openPages'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 import { changeToEnableMarket, resetPageStyle } from './QVTransactionPageStatusChange'
 
@@ -67,9 +66,7 @@ export const riskRateOnTap = (page: QVTransactionPageState) =>
   openAccount(page, { isolated: 'isolatedDetails', cross: 'crossDetails' })
 
 export const navigateToTransferPage = (page: QVTransactionPageState) =>
-  QVUserInfoManager.sharedInstance.isLogin
-    ? openAccount(page, { isolated: 'isolatedTransfer', cross: 'crossTransfer' }, { coinName: 'currencyType' })
-    : QVModuleService.pushPage('qv_login', 'LoginPage')
+  openAccount(page, { isolated: 'isolatedTransfer', cross: 'crossTransfer' }, { coinName: 'currencyType' })
 
 const borrowOrRepay = (page: QVTransactionPageState, borrowRepayIndex: number) =>
   openAccount(
@@ -93,8 +90,6 @@ export const leverMenuItems = (): QVMenuItem[] =>
 export async function leverMenuOnTap(page: QVTransactionPageState, { identify }: QVMenuItem): Promise<void> {
   if (Object.hasOwn(menu, identify)) await menu[identify as LeverItem].open(page)
 }
-
-const openEntrustLeverPage = definePage('QVEntrustLeverPage', () => import('../entrust/QVEntrustLeverPage'))
 
 /** The records of the user's margin accounts. `useCustomConfig` opens what this page shows. */
 export function navigateToEntrustLeverPage(page: QVTransactionPageState, useCustomConfig = false) {

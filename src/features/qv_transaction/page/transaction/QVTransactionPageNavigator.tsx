@@ -1,12 +1,12 @@
 import { wait } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { definePage } from 'qv_common/navigator/definePage'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
+import { openEntrustSpotPage } from '../../openPages'
 import { openKLinePage } from '../kline/openKLinePage'
 import { navigateToEntrustLeverPage } from './QVTransactionPageLeverAction'
 import type { QVTransactionPageState } from './QVTransactionPageState'
@@ -16,8 +16,6 @@ import type { QVTransactionPageState } from './QVTransactionPageState'
 export const navigateToLoginPage = () => QVModuleService.pushPage('qv_login', 'LoginPage')
 
 const isLogin = () => QVUserInfoManager.sharedInstance.isLogin
-
-const openEntrustSpotPage = definePage('QVEntrustSpotPage', () => import('../entrust/QVEntrustSpotPage'))
 
 /** The records of the user's orders. `useCustomConfig` opens them for this market alone. */
 export function navigateToEntrustPage(page: QVTransactionPageState, useCustomConfig = false) {

@@ -43,8 +43,11 @@ export class BorrowRepayForm {
     return this.load()
   }
 
+  figuresOf(name: string): LoanFigures | undefined {
+    return this.figures?.find(({ coin }) => isSame(coin, name))
+  }
   get chosen(): LoanFigures | undefined {
-    return this.figures?.find(({ coin }) => isSame(coin, this.coin))
+    return this.figuresOf(this.coin)
   }
 
   choose(coin: string): void {

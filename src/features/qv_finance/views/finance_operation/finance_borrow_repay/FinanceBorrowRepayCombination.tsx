@@ -14,7 +14,7 @@ import { chooseMarginCoin, chooseMarginPair } from '../../pickers'
 import type { BorrowRepayForm } from './BorrowRepayForm'
 import { type BorrowRepay, FinanceBorrowRepayState } from './FinanceBorrowRepayState'
 import { FinanceBorrowDetails, FinanceRepayDetails } from './LoanDetails'
-import { crossLoans, isolatedLoans, type LoanFigures } from './loans'
+import { crossLoans, isolatedLoans } from './loans'
 
 interface Props {
   page: FinanceBorrowRepayState
@@ -27,21 +27,25 @@ async function changePair({ page, form }: Props): Promise<void> {
 }
 
 /** What there is of one of a pair's coins. */
-const Available = observer(({ available = '--', availableCny = '--', availableUsd = '--' }: Partial<LoanFigures>) => (
-  <span className="block text-right">
-    {available}
-    <span className="block font-normal text-12 text-gray02">
-      {fiatPriceAsTold({ lastRmb: availableCny, lastDollar: availableUsd })}
+const Available = observer(({ form, coin }: { form: BorrowRepayForm; coin: string }) => {
+  const { available = '--', availableCny = '--', availableUsd = '--' } = form.figuresOf(coin) ?? {}
+  return (
+    <span className="block text-right">
+      {available}
+      <span className="block font-normal text-12 text-gray02">
+        {fiatPriceAsTold({ lastRmb: availableCny, lastDollar: availableUsd })}
+      </span>
     </span>
-  </span>
-))
+  )
+})
 
 /** The two coins of a pair stand under the box; those of the cross account have a page on which they can be searched. */
 async function changeCoin({ page, form }: Props, box: Element): Promise<void> {
-  const { account, figures } = form
+  const { account } = form
   if (account.isPair) {
-    const options = figures?.map((one) => ({ coin: one.coin, note: `(${one.coin})`, value: <Available {...one} /> }))
-    const coin = options && (await chooseUnder(box, options))
+    const value = (coin: string) => <Available form={form} coin={coin} />
+    const options = account.coins.map((coin) => ({ coin, note: `(${coin})`, value: value(coin) }))
+    const coin = await chooseUnder(box, options)
     if (coin) form.choose(coin)
   } else {
     const coin = (await chooseMarginCoin())?.name

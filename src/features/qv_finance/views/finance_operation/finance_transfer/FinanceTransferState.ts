@@ -1,6 +1,6 @@
 import { isOnline } from 'platform/network'
 import { PageState } from 'platform/PageState'
-import { wait } from 'platform/timer'
+import { untilDone, wait } from 'platform/timer'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
@@ -39,6 +39,11 @@ export class FinanceTransferState extends PageState {
     this.whileVisible(
       () => [this.form],
       (form) => void form.renew(),
+    )
+    // The list that tells them may come later than the page.
+    this.whileVisible(
+      () => [this.form, this.form.coin],
+      () => untilDone(1000, this.form.loadDecimals),
     )
   }
 

@@ -12,7 +12,8 @@ export class TransferForm {
   /** What each side can give; missing until it is known. */
   spot?: Amounts = undefined
   other?: Amounts = undefined
-  decimals = 8
+  /** How many fraction digits may be typed; missing until it is known. */
+  decimals?: number
   readonly #newest = { spot: new Newest(), other: new Newest() }
 
   constructor(
@@ -20,11 +21,12 @@ export class TransferForm {
     coin: string,
   ) {
     this.coin = account.type === 'diffAccount' ? 'USDT' : coin
+    this.decimals = account.decimalsOf ? undefined : 8
     observed(this)
   }
 
   readonly load = async (): Promise<void> => {
-    await Promise.all([this.loadSpot(), this.loadOther(), this.loadDecimals()])
+    await Promise.all([this.loadSpot(), this.loadOther()])
   }
 
   /** Loads anew what there is: coins have moved, or may have. */
@@ -45,13 +47,15 @@ export class TransferForm {
     })
   }
 
-  private async loadDecimals(): Promise<void> {
-    const { coin } = this
-    const decimals = (await this.account.decimalsOf?.(coin)) ?? 8
-    if (coin !== this.coin) return
+  /** Tells whether they are known. */
+  readonly loadDecimals = async (): Promise<boolean> => {
+    const { coin, account } = this
+    const decimals = account.decimalsOf ? await account.decimalsOf(coin) : 8
+    if (decimals === undefined || coin !== this.coin) return false
     this.decimals = decimals
     // What can't be moved doesn't stay in sight.
     this.amount.text = StringUtil.cutTo(this.amount.text, decimals)
+    return true
   }
 
   get isKnown(): boolean {
@@ -77,6 +81,7 @@ export class TransferForm {
 
   /** The smallest amount that can be typed. */
   get least(): string {
+    if (this.decimals === undefined) return '--'
     return this.decimals ? `0.${'1'.padStart(this.decimals, '0')}` : '1'
   }
 
@@ -84,6 +89,6 @@ export class TransferForm {
     if (coin === this.coin) return
     this.coin = coin
     this.amount.text = ''
-    void this.loadDecimals()
+    if (this.account.decimalsOf) this.decimals = undefined
   }
 }

@@ -1,4 +1,5 @@
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
+import { isSame } from 'qv_common/utils/isSame'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -25,7 +26,7 @@ export interface TransferAccount {
   load(): Promise<Amounts | undefined>
   /** Without it nothing can be moved. */
   send?(toSpot: boolean, coin: string, amount: string): Promise<Outcome>
-  /** How many fraction digits its amounts of a coin have, if it has a rule of its own. */
+  /** How many fraction digits its amounts of a coin have, if it has a rule of its own; nothing while that isn't known. */
   decimalsOf?(coin: string): Promise<number | undefined>
   /** Opens the records of its transfers. */
   openRecords?(coin: string): void
@@ -74,7 +75,11 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
 
 const futures = () => QVModuleService.use<QvFutures>('qv_futures')
 
-const contractDecimals = async (coin: string) => (await futures()?.getCurrencyDataForCoinName(coin))?.unitDecimal
+async function contractDecimals(coin: string): Promise<number | undefined> {
+  const coins = await futures()?.getLocalCurrencytList()
+  // One that isn't in the list has no rule.
+  return coins?.length ? (coins.find(({ showName }) => isSame(showName, coin))?.unitDecimal ?? 8) : undefined
+}
 
 /** The market whose records hold a coin's transfers. */
 function recordsOf(currencyName: string) {

@@ -133,24 +133,29 @@ const Amount = observer(({ page }: Props) => (
   </section>
 ))
 
-const Notes = observer(({ page }: Props) => (
-  <section className="text-12 text-gray02 leading-[1.5]">
-    <h2 className="pb-4 font-medium text-14">{localized('提示')}</h2>
-    <ul className="list-disc space-y-4 pl-14">
-      <li>{localized('为了用户资金安全，平台可能会电话确认您的提现操作，请注意接听')}</li>
-      <li>
-        {localized('isCurrencyType充值经过withdrawConfirmTimes个确认后，才允许提现', {
-          isCurrencyType: page.coin,
-          withdrawConfirmTimes: (page.chosen?.chain ?? page.info)?.withdrawConfirmTimes || '_',
-        })}
-      </li>
-      <li>{localized('可提现金额≤账户可用资产-未经确认的数字资产')}</li>
-      {page.tips.map((line) => (
-        <li key={line}>{line}</li>
-      ))}
-    </ul>
-  </section>
-))
+const Notes = observer(({ page }: Props) => {
+  const withdrawConfirmTimes = (page.chosen?.chain ?? page.info)?.withdrawConfirmTimes
+  return (
+    <section className="text-12 text-gray02 leading-[1.5]">
+      <h2 className="pb-4 font-medium text-14">{localized('提示')}</h2>
+      <ul className="list-disc space-y-4 pl-14">
+        <li>{localized('为了用户资金安全，平台可能会电话确认您的提现操作，请注意接听')}</li>
+        {withdrawConfirmTimes && (
+          <li>
+            {localized('isCurrencyType充值经过withdrawConfirmTimes个确认后，才允许提现', {
+              isCurrencyType: page.coin,
+              withdrawConfirmTimes,
+            })}
+          </li>
+        )}
+        <li>{localized('可提现金额≤账户可用资产-未经确认的数字资产')}</li>
+        {page.tips.map((line) => (
+          <li key={line}>{line}</li>
+        ))}
+      </ul>
+    </section>
+  )
+})
 
 async function submit(page: FinanceWithdrawalState): Promise<void> {
   const isHere = stillHere()

@@ -11,6 +11,7 @@ import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withErrors, withLoading } from 'qv_common/network/withLoading'
+import { Attempt } from 'qv_common/utils/Attempt'
 import { isSame } from 'qv_common/utils/isSame'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -44,7 +45,7 @@ export class FinanceWithdrawalState extends PageState {
   saved?: WithdrawAddress = undefined
   /** What the exchange has to say about withdrawals of the coin, each a line of the notes. */
   tips: readonly string[] = []
-  isSending = false
+  readonly attempt = new Attempt()
   /** What an address of the coin consists of. */
   private kinds?: readonly string[] = undefined
   readonly #newestBalance = new Newest()
@@ -185,17 +186,11 @@ export class FinanceWithdrawalState extends PageState {
 
   get canSubmit(): boolean {
     const isKnown = !!this.chosen && this.available !== undefined
-    return isKnown && !this.isSending && this.address.isValid && !this.amountError
+    return isKnown && !this.attempt.isRunning && this.address.isValid && !this.amountError
   }
 
   async submit(): Promise<Outcome | undefined> {
-    if (!this.canSubmit) return
-    this.isSending = true
-    try {
-      return await this.send()
-    } finally {
-      this.isSending = false
-    }
+    if (this.canSubmit) return this.attempt.run(() => this.send())
   }
 
   private async send(): Promise<Outcome | undefined> {

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { definePage } from 'qv_common/navigator/definePage'
 import { SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
@@ -8,12 +7,11 @@ import type { QVTradeType } from '../../../common/constant'
 import { localized } from '../../../common/localized'
 import { requestHistoryEntrustData } from '../../../common/RemoteServiceEntrust'
 import type { QVEntrustModel } from '../../../model/QVEntrustModel'
+import { openEntrustDetailPage } from '../../../openPages'
 import { selectMarket } from './coinChoices'
 import { QVEntrustPageHistoryItem } from './QVEntrustPageHistoryItem'
 
 const sides = { all: '全部', buy: '买入', sell: '卖出' } as const
-
-const openDetails = definePage('QVEntrustDetailPage', () => import('../QVEntrustDetailPage'))
 
 export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel> {
   constructor(private readonly category: TransactionCategory) {
@@ -31,7 +29,7 @@ export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel>
   }
 
   openOrder(order: QVEntrustModel): void {
-    void openDetails({ data: order, category: this.category })
+    void openEntrustDetailPage({ data: order, category: this.category })
   }
 }
 

@@ -1,6 +1,7 @@
 import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
-import { searchCrossCurrency, searchMarket } from '../../pickers'
+import { searchCrossCurrency } from '../../../openPages'
+import { searchMarket } from '../../pickers'
 
 // What the filter sheet offers for its coin: a pair, or a coin of the cross margin account.
 
