@@ -17,8 +17,8 @@ const door = {
   session: QVUserInfoManager.sharedInstance,
   startUp,
   modules: QVModuleService,
-  financeHome: async () => (await import('qv_finance/common/tabs')).financeHome,
-  tradingTab: async () => (await import('qv_transaction/common/constant')).tradingTab,
+  financeHome: async () => (await import('qv_finance/stores/tabs')).financeHome,
+  tradingTab: async () => (await import('qv_transaction/model/constant')).tradingTab,
 }
 declare global {
   var qvDoor: typeof door | undefined

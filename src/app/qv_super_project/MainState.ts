@@ -13,7 +13,7 @@ import { AppLifecycleStateEvent, CacheTimeEvent, commonEventBus } from 'qv_commo
 import { openText } from 'qv_common/utils/openText'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { ChatMethodChannelUtils } from 'qv_parley/common/ChatMethodChannelUtils'
+import { ChatMethodChannelUtils } from 'qv_parley/calls/ChatMethodChannelUtils'
 import type { QVParley } from 'qv_parley/QVParley'
 import { QvStatistics } from 'qv_statistics/QvStatistics'
 import { ThemeManager } from 'qv_theme/ThemeManager'

@@ -8,8 +8,8 @@ import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPriva
 import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
 import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
-import { areas } from 'qv_futures/common/areas'
-import { QvFuturesProvider } from 'qv_futures/common/QvFuturesProvider'
+import { areas } from 'qv_futures/model/areas'
+import { QvFuturesProvider } from 'qv_futures/stores/QvFuturesProvider'
 
 /** The contract area that the user looks at. */
 const area = () => areas[QvFuturesProvider.shareInstance.areaType].path

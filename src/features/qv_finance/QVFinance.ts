@@ -2,7 +2,7 @@ import { oneOf, or, type Read, record, text, truth, whole } from 'platform/read'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { createElement } from 'react'
-import { followCurrencyData, getCurrencyImage } from './common/currencyData'
+import { followCurrencyData, getCurrencyImage } from './stores/currencyData'
 
 const coin =
   (usual: string): Read<string> =>
@@ -18,13 +18,13 @@ const homePage = record({ pageTypeIndex: or(whole, 0), leverTypeIndex: or(oneOf(
 const pledges = record({ tabIndex: or(oneOf(0, 1, 2), 0) })
 const search = record({ isOrderSearch: or(truth, false) })
 
-const pages = () => import('./views/openPages')
-const loans = () => import('./views/finance_operation/finance_borrow_repay/loans')
-const pickers = () => import('./views/pickers')
-const tabs = () => import('./common/tabs')
+const pages = () => import('./openPages')
+const loans = () => import('./pages/borrowRepay/loans')
+const pickers = () => import('./actions/pickers')
+const tabs = () => import('./stores/tabs')
 // Without their scripts the balances are not known, as without an answer.
-const spot = () => import('./common/SpotInfo').catch(() => undefined)
-const margin = () => import('./common/LeverInfo').catch(() => undefined)
+const spot = () => import('./calls/SpotInfo').catch(() => undefined)
+const margin = () => import('./calls/LeverInfo').catch(() => undefined)
 
 /** The wallet as the other modules see it. */
 export class QVFinance extends QVFeatureModule {
@@ -37,13 +37,13 @@ export class QVFinance extends QVFeatureModule {
     getCrossLeverCurrencyInfo: async (coins: readonly string[]) => (await margin())?.getCrossLeverCurrencyInfo(coins),
     getCurrencyImage,
     /** The finance tab of the home screen. */
-    renderFinancePage: async () => createElement((await import('./views/QVFinancePage')).QVFinancePage),
+    renderFinancePage: async () => createElement((await import('./pages/finance/QVFinancePage')).QVFinancePage),
   }
 
   override readonly pages = {
     topUpPage: fromLinks(async (params: object) => {
       const { currencyName, isSearch } = topUp(params)
-      const { chooseMoving, openMoving } = await import('./views/openMoving')
+      const { chooseMoving, openMoving } = await import('./actions/openMoving')
       return isSearch ? signedIn(chooseMoving)('topUp') : openMoving('topUp', currencyName)
     }),
     withdrawalAddress: signedIn(async (params: object) =>

@@ -3,12 +3,12 @@ import type { Build } from 'qv_common/navigator/QVNavigator'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { createElement } from 'react'
-import type { FuturesMarginMode } from './common/constant'
+import type { FuturesMarginMode } from './model/constant'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, tradeType: given })
 
-const service = async () => (await import('./common/DiffContractRemoteService')).DiffContractRemoteService
+const service = async () => (await import('./calls/DiffContractRemoteService')).DiffContractRemoteService
 
 /** The second contract as the other modules see it. */
 export class QvDiff extends QVFeatureModule {
@@ -18,14 +18,14 @@ export class QvDiff extends QVFeatureModule {
     /** The trading page, for the contracts tab. */
     renderDiffModule: async () => {
       const [{ ContractPage }, { diffFamily }] = await Promise.all([
-        import('./page/futures/ContractPage'),
-        import('./page/diff/diffFamily'),
+        import('./pages/trade/ContractPage'),
+        import('./pages/trade/diffFamily'),
       ])
       return createElement(ContractPage, { family: diffFamily })
     },
     /** The market picker, for `showSidebarPage`. It ends with a symbol such as BTC_USDT. */
     getDiffMarketChoicePage: (): Build<string> => async (close) =>
-      (await import('./page/pickers')).getDiffMarketChoicePage()(close),
+      (await import('./actions/pickers')).getDiffMarketChoicePage()(close),
     requestBalance: async () => (await service()).accountBalance(),
     requestAssetList: async () => (await service()).accountAsset(),
     /** Of one margin mode. */
@@ -34,7 +34,7 @@ export class QvDiff extends QVFeatureModule {
     /** What the chart page shows its markets with. */
     getKLineDataPresenterInterface: (): KLineDataPresenterInterface => ({
       family: 'diff',
-      open: async (currency, exchange) => (await import('./data/diffMarkets')).openDiffMarket(currency, exchange),
+      open: async (currency, exchange) => (await import('./actions/diffMarkets')).openDiffMarket(currency, exchange),
     }),
   }
 
@@ -42,15 +42,15 @@ export class QvDiff extends QVFeatureModule {
     /** The trading page. `tradeType` is "0" for a sale. */
     DiffPage: fromLinks(async (params: object) => {
       const { tradeType, ...market } = tradePage(params)
-      const { navigateToDiffPage } = await import('./common/tradePages')
+      const { navigateToDiffPage } = await import('./actions/tradePages')
       navigateToDiffPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
       return true
     }),
     DiffHistoryPage: async (params: object) =>
-      (await import('./page/openHistoryPage')).openHistoryPage({ ...params, type: 2 }),
+      (await import('./actions/openHistoryPage')).openHistoryPage({ ...params, type: 2 }),
   }
 
   override async setupProvider(): Promise<void> {
-    await (await import('./common/QvDiffProvider')).QvDiffProvider.shareInstance.setup()
+    await (await import('./stores/QvDiffProvider')).QvDiffProvider.shareInstance.setup()
   }
 }

@@ -17,8 +17,8 @@ import {
   FuturesTickerModelEx,
 } from 'qv_trade_base/utils/futures_database_api'
 import { createElement } from 'react'
-import { type AreaType, areaOfPath, areas } from './common/areas'
-import { QvFuturesProvider } from './common/QvFuturesProvider'
+import { type AreaType, areaOfPath, areas } from './model/areas'
+import { QvFuturesProvider } from './stores/QvFuturesProvider'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, tradeType: given })
@@ -47,7 +47,7 @@ export class QvFutures extends QVFeatureModule {
     getLocalMarginOpen: () => FuturesMarginOpenEx.getAllMarginOpen(),
     getLocalMarginMaintain: () => FuturesMarginMaintainEx.getAllMarginMaintain(),
     getCurrencyList: async (contractType?: number, area = '') =>
-      (await import('./common/FuturesConfigRemoteService')).getCurrencyList(contractType, area),
+      (await import('./calls/FuturesConfigRemoteService')).getCurrencyList(contractType, area),
 
     /** Fresh prices of an area such as "usdt", or of one of its markets. Views read `futuresPrices`. */
     requestTickerBySymbols: (area = '', symbol?: string) => FuturesMarketRequest.getAllTickers(area, symbol),
@@ -58,8 +58,8 @@ export class QvFutures extends QVFeatureModule {
     /** The trading page, for the futures segment of the trading tab. */
     renderFuturesModule: async () => {
       const [{ ContractPage }, { futuresFamily }] = await Promise.all([
-        import('./page/futures/ContractPage'),
-        import('./page/futures/futuresFamily'),
+        import('./pages/trade/ContractPage'),
+        import('./pages/trade/futuresFamily'),
       ])
       return createElement(ContractPage, { family: futuresFamily })
     },
@@ -67,14 +67,14 @@ export class QvFutures extends QVFeatureModule {
     getFuturesMarketChoicePage:
       (...options: [isDemo?: boolean, isWhiteList?: boolean, areaType?: string]): Build<FuturesMarketModel> =>
       async (close) =>
-        (await import('./page/pickers')).getFuturesMarketChoicePage(...options)(close),
+        (await import('./actions/pickers')).getFuturesMarketChoicePage(...options)(close),
     requestBalance: async (area: AreaType = 'U', currencyId?: string) =>
-      (await import('./common/FuturesFundRemoteService')).FuturesFundRemoteService.getBalance(areas[area], currencyId),
+      (await import('./calls/FuturesFundRemoteService')).FuturesFundRemoteService.getBalance(areas[area], currencyId),
     requestAssetInfo: async (area: AreaType = 'U') =>
-      (await import('./common/FuturesFundRemoteService')).FuturesFundRemoteService.assetInfoEx(areas[area]),
+      (await import('./calls/FuturesFundRemoteService')).FuturesFundRemoteService.assetInfoEx(areas[area]),
     /** Of one market, or of all. */
     requestPositions: async (area: AreaType = 'U', symbol?: string) =>
-      (await import('./common/FuturesPositionsRemoteService')).FuturesPositionsRemoteService.getPositions(
+      (await import('./calls/FuturesPositionsRemoteService')).FuturesPositionsRemoteService.getPositions(
         areas[area],
         symbol,
       ),
@@ -82,7 +82,7 @@ export class QvFutures extends QVFeatureModule {
     /** What the chart page shows contracts with. */
     getKLineDataPresenterInterface: (): KLineDataPresenterInterface => ({
       family: 'futures',
-      open: async (...market) => (await import('./data/futuresMarkets')).openFuturesMarket(...market),
+      open: async (...market) => (await import('./actions/futuresMarkets')).openFuturesMarket(...market),
     }),
     /** Turns the contract sockets to an area. */
     webSocketSetup(area = 'usdt'): void {
@@ -94,11 +94,11 @@ export class QvFutures extends QVFeatureModule {
     /** The trading page. `tradeType` is "0" for a sale. */
     FuturesPage: fromLinks(async (params: object) => {
       const { tradeType, ...market } = tradePage(params)
-      const { navigateToFuturesPage } = await import('./common/tradePages')
+      const { navigateToFuturesPage } = await import('./actions/tradePages')
       navigateToFuturesPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
       return true
     }),
-    FuturesHistoryPage: async (params: object) => (await import('./page/openHistoryPage')).openHistoryPage(params),
+    FuturesHistoryPage: async (params: object) => (await import('./actions/openHistoryPage')).openHistoryPage(params),
   }
 
   override setupProvider(): Promise<void> {
@@ -106,7 +106,7 @@ export class QvFutures extends QVFeatureModule {
   }
 }
 
-const publicService = async () => (await import('./common/FuturesPublicRemoteService')).FuturesPublicRemoteService
+const publicService = async () => (await import('./calls/FuturesPublicRemoteService')).FuturesPublicRemoteService
 
 /** Gives the signed-in user a futures account and signs in there. Who asks only waits for the end. */
 async function syncUser2Contract(): Promise<void> {

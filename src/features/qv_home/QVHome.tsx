@@ -2,7 +2,7 @@ import { signedIn } from 'qv_common/utils/signedIn'
 import type { QVMarket } from 'qv_market/QVMarket'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { openRebatePage } from './page/openPages'
+import { openRebatePage } from './openPages'
 
 export class QVHome extends QVFeatureModule {
   readonly moduleName = 'qv_home'
@@ -11,7 +11,7 @@ export class QVHome extends QVFeatureModule {
     /** The first tab, with the markets that the market lists give for it. */
     renderHomePage: async () => {
       const [{ QVHomePage }, markets] = await Promise.all([
-        import('./page/QVHomePage'),
+        import('./pages/home/QVHomePage'),
         QVModuleService.use<QVMarket>('qv_market')?.renderMarketRankingList(),
       ])
       return <QVHomePage markets={markets} />

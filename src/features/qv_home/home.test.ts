@@ -6,10 +6,10 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { testExchange, testPages } from '../../../exchange/forTests'
-import { QVHomeRequest } from './common/QVHomeRequest'
+import { QVHomeRequest } from './calls/QVHomeRequest'
 import type { Launcher } from './model/home'
-import { QVHomePageState } from './page/QVHomePageState'
-import { bannerLink, openBanner } from './utils/openBanner'
+import { bannerLink, openBanner } from './pages/home/openBanner'
+import { QVHomePageState } from './pages/home/QVHomePageState'
 
 let exchange: Exchange
 let page: QVHomePageState | undefined

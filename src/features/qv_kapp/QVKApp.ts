@@ -2,7 +2,7 @@ import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 
-const manager = async () => (await import('./common/KAppManager')).KAppManager
+const manager = async () => (await import('./actions/KAppManager')).KAppManager
 
 export class QVKApp extends QVFeatureModule {
   readonly moduleName = 'qv_kapp'

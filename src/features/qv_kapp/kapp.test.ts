@@ -10,10 +10,10 @@ import { setupClient, signIn, testExchange, testPages } from '../../../exchange/
 import { packageOf, signPackage } from '../../../exchange/web/miniApps'
 import { testHost } from '../../../host/forTests'
 import * as qv_files from '../../../host/qv_files'
-import { KAppManager } from './common/KAppManager'
-import { PropsExchangeState } from './dialog/KAppPropsExchangeDialog'
+import { KAppManager } from './actions/KAppManager'
 import type { KAppDetail } from './model/KAppDetail'
-import { QVAppExchangeMallState } from './page/mall/KAppExchangeMall'
+import { QVAppExchangeMallState } from './pages/mall/KAppExchangeMall'
+import { PropsExchangeState } from './pages/mall/KAppPropsExchangeDialog'
 
 let exchange: ReturnType<typeof testExchange>
 const toast = vi.spyOn(CommonToast, 'show').mockReturnValue(undefined)

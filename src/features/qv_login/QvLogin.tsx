@@ -5,8 +5,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './page/pushPages'
-import { closeLogin } from './utils/closeLogin'
+import { closeLogin, pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './openPages'
 
 const ScanLogin = record({ qrcode: textOrEmpty })
 

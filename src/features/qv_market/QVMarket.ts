@@ -3,7 +3,7 @@ import { type Language, Localized } from 'qv_localizable/Localized'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVPlatformSetModelEx } from 'qv_trade_base/utils/database_api'
 import { createElement } from 'react'
-import { openOptionalEditPage, openSearchMarketPage } from './page/openPages'
+import { openOptionalEditPage, openSearchMarketPage } from './openPages'
 
 const editPage = record({ tradeType: or(oneOf('spot', 'futures'), undefined) })
 
@@ -14,10 +14,10 @@ export class QVMarket extends QVFeatureModule {
   override readonly interfaces = {
     /** Small cards of a few spot markets, for the home tab. */
     renderHomeSimpleMarketList: async (markets: readonly { currencyType: string; exchangeType: string }[]) =>
-      createElement((await import('./page/QVHomeSimpleMarketList')).QVHomeSimpleMarketList, { markets }),
+      createElement((await import('./pages/home/QVHomeSimpleMarketList')).QVHomeSimpleMarketList, { markets }),
     /** The block of markets on the home tab. */
     renderMarketRankingList: async () =>
-      createElement((await import('./page/QVHomeMarketRankingList')).QVHomeMarketRankingList),
+      createElement((await import('./pages/home/QVHomeMarketRankingList')).QVHomeMarketRankingList),
     goToSearchMarketPage: () => openSearchMarketPage(),
     getAllPlatformSet: () => QVPlatformSetModelEx.getAllPlatformSet(),
     /** What a coin is called; without a name it has that of its code. */

@@ -8,13 +8,13 @@ export class QVNotice extends QVFeatureModule {
   readonly moduleName = 'qv_notice'
 
   override readonly interfaces = {
-    fetchNewestNotice: async () => (await import('./model/Inbox')).fetchNewestNotice(),
+    fetchNewestNotice: async () => (await import('./stores/Inbox')).fetchNewestNotice(),
   }
 
   override readonly pages = {
-    QVNoticePage: fromLinks(async () => (await import('./page/openPages')).openNoticePage()),
+    QVNoticePage: fromLinks(async () => (await import('./openPages')).openNoticePage()),
     /** A notice that somebody has sent into a chat. */
-    QVNoticeDetail: fromLinks(async (params: PageParams) => (await import('./page/openPages')).openSentNotice(params)),
+    QVNoticeDetail: fromLinks(async (params: PageParams) => (await import('./openPages')).openSentNotice(params)),
   }
 
   /** Notices go with the account that they are for. One that was only left for another stays on the device. */

@@ -7,12 +7,12 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
-import { moreOf } from './common/moreOf'
-import { fetchNewestNotice, inbox } from './model/Inbox'
 import { QVNoticeItem } from './model/QVNoticeItem'
 import { readNotice } from './model/readNotice'
-import { QVNoticePageState } from './page/QVNoticePage'
+import { moreOf } from './pages/inbox/moreOf'
+import { QVNoticePageState } from './pages/inbox/QVNoticePage'
 import { QVNotice } from './QVNotice'
+import { fetchNewestNotice, inbox } from './stores/Inbox'
 
 let exchange: Exchange
 const session = QVUserInfoManager.sharedInstance

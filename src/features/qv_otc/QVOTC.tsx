@@ -13,7 +13,7 @@ export class QVOTC extends QVFeatureModule {
 
   override readonly interfaces = {
     renderOTCFiatModule: async () => {
-      const { OTCFiatMainPage } = await import('./fiat/OTCFiatMainPage')
+      const { OTCFiatMainPage } = await import('./pages/fiat/OTCFiatMainPage')
       return <OTCFiatMainPage />
     },
   }
@@ -32,7 +32,7 @@ export class QVOTC extends QVFeatureModule {
       (await pages()).openOrderDetailPage({ orderId: Number(Order(params).orderId) }),
     ),
     OTCPaymentList: async () => (await pages()).openPaymentListPage(),
-    OTCSafeVerify: async () => (await import('./utils/askProofs')).askProofs('dynamicOrGoogle'),
+    OTCSafeVerify: async () => (await import('./actions/askProofs')).askProofs('dynamicOrGoogle'),
   }
   override async setupProvider(): Promise<void> {
     // Or a tap that waits for it may open a page over another tab.

@@ -2,9 +2,9 @@ import { reaction } from 'mobx'
 import { channel } from 'platform/channels'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
-import { ChatBinding } from './channel/ChatBinding'
-import { ChatMethodChannelUtils } from './common/ChatMethodChannelUtils'
-import { openMessagePage } from './page/openPages'
+import { ChatMethodChannelUtils } from './calls/ChatMethodChannelUtils'
+import { openMessagePage } from './openPages'
+import { ChatBinding } from './stores/ChatBinding'
 
 const { chatNotifyFlag, ...calls } = ChatMethodChannelUtils
 
@@ -17,7 +17,7 @@ export class QVParley extends QVFeatureModule {
     doVoiceCall: calls.doVoiceCall,
     /** Mini-apps call somebody by a link. */
     doVoiceCallForKapp: fromLinks(
-      async (params: unknown) => (await import('./utils/callFromLink')).callFromLink(params),
+      async (params: unknown) => (await import('./actions/callFromLink')).callFromLink(params),
       'params',
     ),
     getUnreadMsgCount: calls.getUnreadMsgCount,
@@ -38,19 +38,19 @@ export class QVParley extends QVFeatureModule {
     shareLinkToChat: calls.shareLinkToChat,
     parleyShortLink: calls.parleyShortLink,
     /** A card that somebody has shared as a picture. */
-    openChatLink: async (link: string) => (await import('./utils/ModuleJumpUtils')).ModuleJumpUtils.open(link),
+    openChatLink: async (link: string) => (await import('./actions/ModuleJumpUtils')).ModuleJumpUtils.open(link),
     updateKUserInfo: calls.updateKUserInfo,
     updateHttpDNSConfig: calls.updateHttpDNSConfig,
     updateKReferrerUserUid: calls.updateKReferrerUserUid,
 
     /** The messages tab. */
     renderMessages: async () => {
-      const { CommunityMessageView } = await import('./page/CommunityMessageView')
+      const { CommunityMessageView } = await import('./pages/messages/CommunityMessageView')
       return <CommunityMessageView />
     },
     /** The screen with which a further window starts. */
     NetworkConfig: async () => {
-      const { NetworkConfigPage } = await import('./page/NetworkConfigPage')
+      const { NetworkConfigPage } = await import('./pages/network/NetworkConfigPage')
       return <NetworkConfigPage />
     },
   }
@@ -64,7 +64,7 @@ export class QVParley extends QVFeatureModule {
     ChatBinding.listen()
     // A link or a notification opens a window of the chat before the client has begun.
     channel('qv_parley').handle('*', async (values, method) =>
-      (await import('./channel/engineCalls')).answerEngine(values, method),
+      (await import('./actions/engineCalls')).answerEngine(values, method),
     )
     reaction(() => QVTransactionConfig.shareInstance.colorTrendType, ChatMethodChannelUtils.changeKLineTheme)
   }

@@ -8,10 +8,10 @@ import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
 import { decimal } from '../../../exchange/world/Ledger'
 import { testHost } from '../../../host/forTests'
-import { ChannelRedPacketState } from './page/send/ChannelRedPacketState'
-import { CouponPlace, CouponRedPacketSendState } from './page/send/CouponRedPacketSendState'
-import { ChatPlace, RedPacketState } from './page/send/RedPacketState'
-import { RedPacketManager } from './utils/RedPacketManager'
+import { RedPacketManager } from './calls/RedPacketManager'
+import { ChannelRedPacketState } from './pages/send/ChannelRedPacketState'
+import { CouponPlace, CouponRedPacketSendState } from './pages/send/CouponRedPacketSendState'
+import { ChatPlace, RedPacketState } from './pages/send/RedPacketState'
 
 const [me, partner] = ['10001', '10013']
 let exchange: ReturnType<typeof testExchange>

@@ -9,12 +9,12 @@ import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { createElement } from 'react'
-import { categoryOf } from './common/accountCodes'
-import { LocalData, QVTransactionProvider } from './common/QVTransactionProvider'
-import { navigateToTradePage, showSegment } from './common/TransactionPage'
+import { getMarketChoicePage } from './actions/pickers'
+import { navigateToTradePage, showSegment } from './actions/TransactionPage'
+import { categoryOf } from './model/accountCodes'
 import { openPriceRemindPage } from './openPages'
-import { openKLinePage, spotPresenter } from './page/kline/openKLinePage'
-import { getMarketChoicePage } from './page/pickers'
+import { openKLinePage, spotPresenter } from './pages/chart/openKLinePage'
+import { LocalData, QVTransactionProvider } from './stores/QVTransactionProvider'
 
 const given = or(text, undefined)
 const tradePage = record({ currency: given, exchange: given, type: given, tradeType: given })
@@ -39,7 +39,7 @@ export class QVTransaction extends QVFeatureModule {
     getMarketChoicePage: (category: TransactionCategory = 'spot') => getMarketChoicePage(category),
     /** A coin's markets with their prices. A tap opens one for trading, from the account of that code. */
     getMarketGridView: async (currency?: string, type?: string) => {
-      const { QVMarketGridView } = await import('./view/QVMarketGridView')
+      const { QVMarketGridView } = await import('./widgets/QVMarketGridView')
       return createElement(QVMarketGridView, { key: currency, currency, type: categoryOf(type) })
     },
     /** Brings the user to the futures, a segment of the trading tab. */

@@ -5,13 +5,13 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { answerHost, getMacAddress } from './common/nativeHost'
-import { openBiometricsUnlockPage, openGestureUnlockPage } from './page/lockPages'
+import { answerHost, getMacAddress } from './calls/nativeHost'
+import { openBiometricsUnlockPage, openGestureUnlockPage } from './lockPages'
 
-const pages = () => import('./page/openPages')
+const pages = () => import('./openPages')
 
 async function openVerification(options?: { isBackToRoot: boolean }): Promise<unknown> {
-  const verification = await import('./utils/verification')
+  const verification = await import('./actions/verification')
   return verification.openVerification(options)
 }
 
@@ -44,7 +44,7 @@ export class QVUsercenter extends QVFeatureModule {
     getMacAddress,
     // Screens that a further window starts with.
     showBiometricsUnlock: async (params: object) => {
-      const { BiometricAuthPage } = await import('./page/qv_user_center_safecenter/BiometricAuthPage')
+      const { BiometricAuthPage } = await import('./pages/security/BiometricAuthPage')
       const close = (isPassed = false) => {
         if (isPassed) otherWindows.tell('unlocked', 'BiometricsUnlock')
         QVNavigator.pop()
@@ -52,7 +52,7 @@ export class QVUsercenter extends QVFeatureModule {
       return <BiometricAuthPage kind={kindOf(params)} isOwnScreen close={close} />
     },
     showQVUserCenterSafeCenterPage: async () => {
-      const { QVUserCenterSafeCenterPage } = await import('./page/qv_user_center_safecenter/QVUserCenterSafeCenterPage')
+      const { QVUserCenterSafeCenterPage } = await import('./pages/security/QVUserCenterSafeCenterPage')
       return <QVUserCenterSafeCenterPage />
     },
   }
@@ -79,7 +79,7 @@ export class QVUsercenter extends QVFeatureModule {
   override async setup(): Promise<void> {
     await super.setup()
     answerHost({
-      callVideoSubmit: async (args) => (await import('./utils/submitVideo')).submitVideo(args),
+      callVideoSubmit: async (args) => (await import('./actions/submitVideo')).submitVideo(args),
       showTransitionPage: () => {
         QVNavigator.popToRoot()
         void openVerification({ isBackToRoot: true })

@@ -7,10 +7,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
-import { QVUserAccountManageState } from './page/QVUserAccountManage'
-import { QVUserSetNickNameState } from './page/QVUserSetNickName'
-import { saveAvatar } from './utils/changeAvatar'
-import { submitVideo } from './utils/submitVideo'
+import { submitVideo } from './actions/submitVideo'
+import { QVUserAccountManageState } from './pages/home/QVUserAccountManage'
+import { saveAvatar } from './pages/profile/changeAvatar'
+import { QVUserSetNickNameState } from './pages/profile/QVUserSetNickName'
 
 let exchange: Exchange
 let host: ReturnType<typeof testHost>

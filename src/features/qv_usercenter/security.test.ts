@@ -5,7 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { signIn, testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
-import { QVUserCenterGesturePasswordPageState } from './page/qv_user_center_safecenter/QVUserCenterGesturePasswordPage'
+import { QVUserCenterGesturePasswordPageState } from './pages/security/QVUserCenterGesturePasswordPage'
 
 let exchange: Exchange
 const stored = new Map<string, string>()

@@ -29,7 +29,7 @@ export async function prepareHomePage(): Promise<void> {
 /** What each tab shows, loaded when the tab is first chosen. */
 const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
   home: () => homePage ?? loadHomePage(),
-  trans: async () => (await import('qv_transaction/page/transaction/openTransactionPage')).openTransactionPage(),
+  trans: async () => (await import('qv_transaction/pages/trade/openTransactionPage')).openTransactionPage(),
   diff: async () => QVModuleService.use<QvDiff>('qv_diff')?.renderDiffModule(),
   finance: async () => QVModuleService.use<QVFinance>('qv_finance')?.renderFinancePage(),
   message: async () => QVModuleService.use<QVParley>('qv_parley')?.renderMessages(),

@@ -1,6 +1,6 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import type { FinanceHeaderValuationType } from '../common/choices'
-import { FinanceFilter } from '../utils/FinanceFilter'
+import type { FinanceHeaderValuationType } from './choices'
+import { FinanceFilter } from './FinanceFilter'
 
 /** What something is worth in each money that totals are shown in, unrounded. */
 export type Worth = Record<FinanceHeaderValuationType, string>

@@ -2,7 +2,7 @@ import { settings } from 'platform/settings'
 import { AppsflyerSdk } from 'qv_appsflyer/AppsflyerSdk'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { FinanceFilter } from '../utils/FinanceFilter'
+import { FinanceFilter } from './FinanceFilter'
 import type { Worth } from './Worth'
 
 const key = 'financeTotalAsset'

@@ -2,7 +2,7 @@ import { asTextOrEmpty, at, record, truth } from 'platform/read'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { sideCodeOf } from 'qv_trade_base/model/FuturesEntrustModel'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 const algo = record({
   id: asTextOrEmpty,

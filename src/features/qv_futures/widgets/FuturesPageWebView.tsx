@@ -4,7 +4,7 @@ import { WebFrame } from 'qv_common/webview/WebFrame'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 class FuturesPageWebViewState extends PageState {
   isLoading = true

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import type { ReactNode } from 'react'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 interface Props {
   /** Nothing where the sheet has tabs instead. */

@@ -3,8 +3,8 @@ import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { CommonTextField, PhonePrefix, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { images } from '../assets/images'
-import { localized } from '../common/localized'
-import type { LoginAccount } from '../utils/LoginAccount'
+import { localized } from '../assets/localized'
+import type { LoginAccount } from './LoginAccount'
 
 interface Props {
   account: LoginAccount

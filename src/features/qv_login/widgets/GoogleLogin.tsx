@@ -1,10 +1,10 @@
 import { PageState, page } from 'platform/PageState'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { continueWithGoogle, hidesGoogleLogin } from '../actions/googleLogin'
 import { images } from '../assets/images'
-import { localized } from '../common/localized'
-import { continueWithGoogle, hidesGoogleLogin } from '../utils/googleLogin'
-import type { LoginAccount } from '../utils/LoginAccount'
+import { localized } from '../assets/localized'
 import { Enter } from './Enter'
+import type { LoginAccount } from './LoginAccount'
 
 const Google = images['icon_google.png']
 

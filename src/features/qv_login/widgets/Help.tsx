@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { openServicePage } from 'qv_common/utils/servicePages'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 /** For who can prove nothing any more. */
 export const CustomerServiceHelp = observer(() => (

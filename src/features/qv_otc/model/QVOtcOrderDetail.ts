@@ -1,6 +1,6 @@
 import { number, or, record, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 const time = or(number, undefined)
 

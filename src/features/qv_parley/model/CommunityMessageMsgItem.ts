@@ -1,5 +1,8 @@
 import { or, record, textOrEmpty, truth, whole } from 'platform/read'
 
+/** The exchange's own group chat. */
+export const officialChat = '415561117931417600'
+
 /** A conversation as the chat engine describes it. */
 export const CommunityMessageMsgItem = record({
   /** The partner's user id, or the id of the group or order. */

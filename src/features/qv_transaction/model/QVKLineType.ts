@@ -1,5 +1,5 @@
 import { or, record, textOrEmpty, whole } from 'platform/read'
-import { localized } from '../common/localized'
+import { localized } from '../assets/localized'
 
 /** By length; the time line draws the price as a line and not as candles. */
 const units = {

@@ -1,0 +1,113 @@
+import { shown } from 'platform/forTests'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../exchange/exchange'
+import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { decimal } from '../../../../../exchange/world/Ledger'
+import { FinanceBorrowRepayState } from './FinanceBorrowRepayState'
+import { crossLoans, isolatedLoans, type LoanAccount } from './loans'
+
+const hour = 3600_000
+const proofs = { password: '123456', dynamicCode: '', googleCode: '' }
+
+let exchange: Exchange
+let answer: ReturnType<typeof testPages>
+const open: FinanceBorrowRepayState[] = []
+beforeEach(async () => {
+  exchange = testExchange()
+  answer = testPages()
+  await setupClient()
+  await signIn(exchange)
+})
+afterEach(() => {
+  for (const page of open.splice(0)) page.unmount()
+})
+
+async function forms(account: LoanAccount) {
+  const page = shown(new FinanceBorrowRepayState({ account, type: 'borrow' }))
+  open.push(page)
+  await vi.waitFor(() => expect(page.borrowing.figures && page.repaying.figures).toBeDefined())
+  return page
+}
+
+test.each([
+  ['cross', () => crossLoans('USDT')],
+  ['isolated', () => isolatedLoans('BTC', 'USDT')],
+])('%s: "max" pays back all, also when an hour has begun since the page was opened', async (_, account) => {
+  const page = await forms(account())
+  const { borrowing, repaying } = page
+  for (const form of [borrowing, repaying]) form.choose('USDT')
+  expect(borrowing.canConfirm).toBe(false)
+  borrowing.amount.text = '1000'
+  const lent = page.confirm(borrowing)
+  await answer('CommonSecurityValidation', proofs)
+  await lent
+  expect([borrowing.amount.text, borrowing.chosen?.borrowed, repaying.max]).toEqual(['', '1000', '1000.02'])
+
+  exchange.world.clock.advance(hour)
+  await repaying.takeAll()
+  expect(repaying.amount.text).toBe('1000.04')
+  // It begins anew before the user confirms.
+  exchange.world.clock.advance(hour)
+  await repaying.load()
+  expect(repaying.amount.text).toBe('1000.06')
+  const paid = page.confirm(repaying)
+  if (!repaying.account.isPair) await answer('CommonSecurityValidation', proofs)
+  await paid
+  expect([repaying.chosen?.debt, borrowing.chosen?.borrowed]).toEqual(['0', '0'])
+})
+
+test('nothing is sent above the limit, without the fund password, or twice', async () => {
+  const page = await forms(crossLoans('USDT'))
+  const form = page.borrowing
+  form.amount.text = form.max
+  expect(form.canConfirm).toBe(true)
+  form.amount.text = String(Number(form.max) + 1)
+  expect(form.canConfirm).toBe(false)
+  form.amount.text = '10'
+  const sent = page.confirm(form)
+  await page.confirm(form)
+  await answer('CommonSecurityValidation')
+  await sent
+  expect([form.amount.text, form.chosen?.borrowed]).toEqual(['10', '0'])
+})
+
+test('a late answer from before a loan does not bring the old figures back', async () => {
+  const page = await forms(isolatedLoans('BTC', 'USDT'))
+  const form = page.borrowing
+  form.choose('USDT')
+  exchange.trouble({ as: 'wait', method: 'loanInfo', milliseconds: 100 })
+  const late = form.load()
+  form.amount.text = '10'
+  const sent = page.confirm(form)
+  await answer('CommonSecurityValidation', proofs)
+  await sent
+  await late
+  expect(form.chosen?.borrowed).toBe('10')
+})
+
+test('without an answer the figures say what became of a loan, and nothing is sent again', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const page = await forms(isolatedLoans('BTC', 'USDT'))
+  const form = page.repaying
+  form.choose('USDT')
+  exchange.world.loans.borrow('10001', 'lever BTC/USDT', 'USDT', decimal(50))
+  exchange.trouble({ as: 'html', method: 'doRepayV2' })
+  form.amount.text = '20'
+  await page.confirm(form)
+  await answer('QVCommonHintDialog')
+  expect([form.amount.text, form.chosen?.debt]).toEqual(['20', '50.001'])
+})
+
+test('another coin keeps the typed amount, another pair or side does not', async () => {
+  const cross = await forms(crossLoans('USDT'))
+  cross.borrowing.amount.text = '5'
+  cross.change(cross.borrowing, crossLoans('BTC'))
+  expect([cross.borrowing.coin, cross.borrowing.amount.text, cross.repaying.coin]).toEqual(['BTC', '5', 'USDT'])
+  const pair = await forms(isolatedLoans('BTC', 'USDT'))
+  pair.borrowing.amount.text = '5'
+  pair.borrowing.choose('USDT')
+  expect(pair.borrowing.amount.text).toBe('')
+  pair.borrowing.amount.text = '5'
+  pair.change(pair.borrowing, isolatedLoans('ETH', 'USDT'))
+  expect([pair.borrowing.coin, pair.borrowing.amount.text]).toEqual(['ETH', ''])
+})

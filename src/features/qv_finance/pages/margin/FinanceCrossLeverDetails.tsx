@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LabelRow } from 'qv_common/widgets/RecordRow'
+import { localized } from '../../assets/localized'
+import { type CrossLeverAssets, isCoin, requestCrossLeverAssets, totalOf } from '../../calls/margin'
+import { openBorrowRepay, openTransfer } from '../../openPages'
+import { CoinMarkets } from '../../widgets/CoinMarkets'
+import { CoinTitle } from '../../widgets/CoinTitle'
+import { keepFresh } from '../../widgets/keepFresh'
+import { crossLoans } from '../borrowRepay/loans'
+import { FinanceRisk } from './FinanceRisk'
+
+interface Props {
+  coin: string
+  /** The account as the user has just seen it. */
+  account?: CrossLeverAssets
+}
+
+export class FinanceCrossLeverDetailsState extends PageState {
+  account?: CrossLeverAssets
+  failed = false
+  readonly #newest = new Newest()
+
+  constructor({ account }: Props) {
+    super()
+    this.account = account
+  }
+
+  override initState(): void {
+    keepFresh(this, this.#newest, this.load)
+  }
+
+  readonly load = async (): Promise<void> => {
+    const hasCome = await this.#newest.load(requestCrossLeverAssets, (account) => {
+      this.account = account
+    })
+    this.failed = !hasCome
+  }
+}
+
+const Figures = observer(({ account, coin }: { account: CrossLeverAssets; coin: string }) => {
+  const row = account.list.find((one) => isCoin(one, coin))
+  return (
+    <section className="flex flex-col gap-12 pb-16 text-14">
+      <CoinTitle coin={coin} />
+      <LabelRow label={localized('风险率')}>
+        <FinanceRisk status={account.status} rate={account.repayLevelShow} />
+      </LabelRow>
+      <LabelRow label={localized('总资产')}>{`${row ? totalOf(row) : '--'} ${coin}`}</LabelRow>
+      <LabelRow label={localized('可用')}>{row?.amount ?? '--'}</LabelRow>
+      <LabelRow label={localized('已借')}>{row?.loanIn ?? '--'}</LabelRow>
+      <LabelRow label={localized('利息')}>{row?.overdraft ?? '--'}</LabelRow>
+      <LabelRow label={localized('估值')}>{`¥ ${row?.amountToCny ?? '--'}`}</LabelRow>
+      {/* The exchange does not tell it. */}
+      <LabelRow label={`${localized('估值')} (BTC)`}>--</LabelRow>
+    </section>
+  )
+})
+
+/** A coin of the cross margin account. */
+export const FinanceCrossLeverDetails = page(
+  (props: Props) => new FinanceCrossLeverDetailsState(props),
+  ({ account, failed, load }, { coin }) => (
+    <CommonPage
+      title={localized('全仓资产')}
+      footer={
+        <>
+          <CommonButton onClick={() => void openTransfer({ type: 'crossLeverAccount', currencyType: coin })}>
+            {localized('划转')}
+          </CommonButton>
+          <CommonButton look="gray" onClick={() => void openBorrowRepay({ account: crossLoans(coin), type: 'borrow' })}>
+            {localized('借款/还款')}
+          </CommonButton>
+        </>
+      }
+    >
+      <CommonStateView data={account} failed={failed} onRetry={load}>
+        {(known) => <Figures account={known} coin={coin} />}
+      </CommonStateView>
+      <div className="-mx-16">
+        <CoinMarkets coin={coin} type="2" />
+      </div>
+    </CommonPage>
+  ),
+)

@@ -1,0 +1,146 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LabelRow } from 'qv_common/widgets/RecordRow'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
+import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import { localized } from '../../assets/localized'
+import { emptyLeverage, isPair, type Leverage, type PairSide, requestLeverFunds, sidesOf } from '../../calls/margin'
+import { openBorrowRepay, openTransfer } from '../../openPages'
+import { CoinTitle } from '../../widgets/CoinTitle'
+import { keepFresh } from '../../widgets/keepFresh'
+import { isolatedLoans } from '../borrowRepay/loans'
+import { FinanceRisk } from './FinanceRisk'
+
+interface Props {
+  coin: string
+  quote: string
+  /** The account as the user has just seen it. */
+  account?: Leverage
+}
+
+export class FinanceIsolatedLeverDetailsState extends PageState {
+  account?: Leverage
+  failed = false
+  readonly #newest = new Newest()
+  private readonly symbol: string
+
+  constructor(private readonly props: Props) {
+    super()
+    this.account = props.account
+    this.symbol = spotSymbol(props.coin, props.quote)
+  }
+
+  override initState(): void {
+    keepFresh(this, this.#newest, this.load)
+    this.whileVisible(
+      () => [this.unwindPrice],
+      (price) => (price === '0' ? undefined : spotPrices().follow({ symbols: [this.symbol] })),
+    )
+  }
+
+  readonly load = async (): Promise<void> => {
+    const { coin, quote } = this.props
+    const hasCome = await this.#newest.load(requestLeverFunds, (accounts) => {
+      // A pair has no account before something has come to it.
+      this.account = accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote)
+    })
+    this.failed = !hasCome
+  }
+
+  /** "0" without a debt that could become too great. */
+  get unwindPrice(): string {
+    const { unwindPrice = '0' } = this.account ?? {}
+    return StringUtil.greaterThanDecStr(unwindPrice, '0') ? unwindPrice : '0'
+  }
+
+  /** How far the price is from there, in either direction. */
+  get distance(): string {
+    const { last } = spotPrices().of(this.symbol)
+    if (this.unwindPrice === '0' || !StringUtil.isNum(last)) return '--'
+    return StringUtil.subtractDecStr(this.unwindPrice, last).replace('-', '')
+  }
+}
+
+const Side = observer(({ side }: { side: PairSide }) => {
+  const { coin, total, available, borrowed, interest, netCny, netUsd, netBtc } = side
+  const inYuan = QVTransactionConfig.shareInstance.legalType === 'cny'
+  return (
+    <section className="flex flex-col gap-12 pt-24">
+      <CoinTitle coin={coin} />
+      <LabelRow label={localized('总资产')}>{`${total} ${coin}`}</LabelRow>
+      <LabelRow label={localized('可用')}>{available}</LabelRow>
+      <LabelRow label={localized('已借')}>{borrowed}</LabelRow>
+      <LabelRow label={localized('利息')}>{interest}</LabelRow>
+      <LabelRow label={localized('估值')}>{inYuan ? `￥ ${netCny}` : `$ ${netUsd}`}</LabelRow>
+      <LabelRow label={`${localized('估值')} (BTC)`}>{netBtc}</LabelRow>
+    </section>
+  )
+})
+
+const Figures = observer(({ page, account }: { page: FinanceIsolatedLeverDetailsState; account: Leverage }) => (
+  <div className="flex flex-col gap-12 pb-16 text-14">
+    <LabelRow label={localized('风险率')}>
+      <FinanceRisk status={String(account.status)} rate={account.repayLeverShow} />
+    </LabelRow>
+    <LabelRow label={localized('强平参考价')}>{page.unwindPrice}</LabelRow>
+    <LabelRow label={localized('距离强平参考价')}>{page.distance}</LabelRow>
+    {sidesOf(account).map((side) => (
+      <Side key={side.coin} side={side} />
+    ))}
+  </div>
+))
+
+/** The isolated margin account of a pair. */
+export const FinanceIsolatedLeverDetails = page(
+  (props: Props) => new FinanceIsolatedLeverDetailsState(props),
+  (page, { coin, quote }) => (
+    <CommonPage
+      title={localized('逐仓资产')}
+      footer={
+        <>
+          <CommonButton
+            onClick={() =>
+              void openTransfer({
+                type: 'isolatedLeverAccount',
+                currencyType: 'USDT',
+                cShowName: coin,
+                fShowName: quote,
+              })
+            }
+          >
+            {localized('划转')}
+          </CommonButton>
+          <CommonButton
+            look="gray"
+            onClick={() => void openBorrowRepay({ account: isolatedLoans(coin, quote), type: 'borrow' })}
+          >
+            {localized('借款/还款')}
+          </CommonButton>
+          <CommonButton
+            look="gray"
+            onClick={() =>
+              void QVModuleService.pushPage('qv_transaction', 'TradePage', {
+                type: '1',
+                currency: coin,
+                exchange: quote,
+              })
+            }
+          >
+            {localized('交易')}
+          </CommonButton>
+        </>
+      }
+    >
+      <CommonStateView data={page.account} failed={page.failed} onRetry={page.load}>
+        {(account) => <Figures page={page} account={account} />}
+      </CommonStateView>
+    </CommonPage>
+  ),
+)

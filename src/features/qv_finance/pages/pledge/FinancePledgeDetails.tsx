@@ -1,0 +1,101 @@
+import { PageState, page } from 'platform/PageState'
+import { Newest } from 'qv_common/utils/Newest'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LabelRow } from 'qv_common/widgets/RecordRow'
+import { localized } from '../../assets/localized'
+import {
+  isOrderCompleted,
+  type PledgeRecordDetailModel,
+  requestPledgeRecordDetail,
+  showStatusName,
+} from '../../calls/pledge'
+import { openPledgeAdjust, openPledgeRepay } from '../../openPages'
+import { keepFresh } from '../../widgets/keepFresh'
+
+class FinancePledgeDetailsState extends PageState {
+  detail?: PledgeRecordDetailModel = undefined
+  failed = false
+  readonly #newest = new Newest()
+
+  constructor(private readonly orderNo: string) {
+    super()
+  }
+
+  override initState(): void {
+    keepFresh(this, this.#newest, this.load)
+  }
+
+  readonly load = async (): Promise<void> => {
+    const hasCome = await this.#newest.load(
+      () => requestPledgeRecordDetail(this.orderNo),
+      (detail) => {
+        this.detail = detail
+      },
+    )
+    this.failed = !hasCome
+  }
+
+  /** Shows a page that changes the loan, and then what has become of it. */
+  async change(open: typeof openPledgeAdjust | typeof openPledgeRepay): Promise<void> {
+    if (!this.detail || !(await open({ detail: this.detail }))) return
+    this.#newest.change()
+    await this.load()
+  }
+}
+
+function rowsOf(detail: PledgeRecordDetailModel): (readonly [label: string, value: string])[] {
+  const [pledged, borrowed] = [detail.pledgeCoin, detail.borrowCoin].map((coin) => `（${coin.toUpperCase()}）`)
+  return [
+    [localized('订单号'), detail.orderNo],
+    [localized('质押时间'), detail.pledgeTime],
+    [localized('到期时间'), detail.expiryTime],
+    [localized('赎回时间'), detail.repayTime],
+    [localized('质押数量') + pledged, detail.pledgeNumber],
+    [localized('总负债') + borrowed, detail.totalLiability],
+    [localized('剩余本金') + borrowed, detail.remainingPrincipal],
+    [localized('剩余利息') + borrowed, detail.remainingInterest],
+    [localized('小时利率'), detail.hourRate],
+    [localized('计息时间'), `${detail.interestTime} ${localized('小时')}`],
+    [localized('当前质押率'), detail.currentPledgeRate],
+    [localized('平仓质押率'), detail.forceRepayPledgeRate],
+    [localized('订单状态'), showStatusName(detail.status)],
+  ]
+}
+
+/** Everything about one pledge loan. */
+export const FinancePledgeDetails = page(
+  ({ orderNo }: { orderNo: string }) => new FinancePledgeDetailsState(orderNo),
+  (page) => {
+    const { detail, failed, load } = page
+    return (
+      <CommonPage
+        title={localized('质押借币标题')}
+        className="gap-16 pt-8 text-14"
+        footer={
+          !(detail && isOrderCompleted(detail)) && (
+            <>
+              <CommonButton look="gray" disabled={!detail} onClick={() => void page.change(openPledgeAdjust)}>
+                {localized('调整质押率')}
+              </CommonButton>
+              <CommonButton disabled={!detail} onClick={() => void page.change(openPledgeRepay)}>
+                {localized('还款')}
+              </CommonButton>
+            </>
+          )
+        }
+      >
+        <CommonStateView data={detail} failed={failed} onRetry={load}>
+          {(detail) =>
+            rowsOf(detail).map(([label, value]) => (
+              <LabelRow key={label} label={label}>
+                {value}
+              </LabelRow>
+            ))
+          }
+        </CommonStateView>
+      </CommonPage>
+    )
+  },
+)

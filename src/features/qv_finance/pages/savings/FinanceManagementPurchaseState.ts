@@ -1,0 +1,95 @@
+import { addDays } from 'date-fns'
+import { now } from 'platform/now'
+import { PageState } from 'platform/PageState'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { moveMoney } from 'qv_common/network/moveMoney'
+import { Attempt } from 'qv_common/utils/Attempt'
+import { Newest } from 'qv_common/utils/Newest'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import { Localized } from 'qv_localizable/Localized'
+import { localized } from '../../assets/localized'
+import type { ProductAsset } from '../../calls/product'
+import { getSpotCurrencyInfo } from '../../calls/SpotInfo'
+import { openManagementPurchaseStatus } from '../../openPages'
+import { keepFresh } from '../../widgets/keepFresh'
+import { followProduct } from './followProduct'
+
+/** Into the savings, or out of them. */
+export type managementType = 'deposit' | 'withdraw'
+
+export interface PurchaseProps {
+  type: managementType
+  product: ProductAsset
+}
+
+export class FinanceManagementPurchaseState extends PageState {
+  readonly amount = new TextController()
+  readonly attempt = new Attempt()
+  readonly type: managementType
+  product: ProductAsset
+  /** What the spot account has of the coin. */
+  spot = '--'
+  hasAgreed = false
+  private renewProduct?: () => Promise<unknown> = undefined
+  readonly #newestSpot = new Newest()
+
+  constructor({ type, product }: PurchaseProps) {
+    super()
+    this.type = type
+    this.product = product
+  }
+
+  override initState(): void {
+    this.renewProduct = followProduct(this)
+    keepFresh(this, this.#newestSpot, this.loadSpot)
+  }
+
+  private readonly loadSpot = (): Promise<boolean> => {
+    const { showName } = this.product
+    return this.#newestSpot.load(
+      async () => (await getSpotCurrencyInfo([showName]))[showName]?.available,
+      (available) => {
+        this.spot = available
+      },
+    )
+  }
+
+  get available(): string {
+    return this.type === 'deposit' ? this.spot : this.product.amount
+  }
+
+  /** The next day, from which on the coins earn interest. */
+  get interestStart(): string {
+    const day = addDays(now(60_000), 1)
+    return `${day.toLocaleDateString(Localized.language, { month: 'long', day: 'numeric' })} 00:00`
+  }
+
+  get canSubmit(): boolean {
+    const amount = this.amount.text.trim()
+    if (!this.hasAgreed || this.attempt.isRunning || !StringUtil.isNum(amount) || StringUtil.isZero(amount))
+      return false
+    // A limit that is not known limits nothing.
+    return !StringUtil.isNum(this.available) || !StringUtil.greaterThanDecStr(amount, this.available)
+  }
+
+  readonly submit = () =>
+    this.attempt.run(async () => {
+      const { type, product } = this
+      const isHere = stillHere()
+      const { text } = this.amount
+      const amount = text.trim()
+      const params = { amount, fundsType: String(product.fundsType) }
+      const method = type === 'deposit' ? 'doDeposit' : 'doWithdraw'
+      const outcome = await moveMoney('lever', method, params, { saysDone: false })
+      if (outcome === 'done') {
+        if (this.amount.text === text) this.amount.text = ''
+        if (isHere()) void openManagementPurchaseStatus({ type, coinName: product.showName, amount })
+        else CommonToast.show(localized(type === 'deposit' ? '存入成功' : '取出已确认'))
+      }
+      this.#newestSpot.change()
+      await Promise.all([this.renewProduct?.(), this.loadSpot()])
+      return outcome
+    })
+}

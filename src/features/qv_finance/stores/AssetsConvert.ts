@@ -1,0 +1,193 @@
+import { runInAction } from 'mobx'
+import { observed } from 'platform/PageState'
+import { asText, at, or, type Read, record } from 'platform/read'
+import { ofSession } from 'qv_common/model/ofSession'
+import { General } from 'qv_common/network/General'
+import { Newest } from 'qv_common/utils/Newest'
+import { QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import type { QvDiff } from 'qv_futures/QvDiff'
+import type { QvFutures } from 'qv_futures/QvFutures'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { noteFirstFunding } from '../model/firstFunding'
+import { sum, type Worth } from '../model/Worth'
+
+const figure = or(asText, '0')
+const account = (name: string, dq = 'Dq', usdt = 'Usdt') =>
+  record({
+    USDT: at(`${name}TotalIn${usdt}`, figure),
+    DQ: at(`${name}TotalIn${dq}`, figure),
+    BTC: at(`${name}TotalInBtc`, figure),
+  })
+/** What the reply holds under flat names, by account. */
+const accounts = {
+  spot: account('spot'),
+  finance: account('financial'),
+  crossLever: account('cross'),
+  crossNetLever: account('crossNet'),
+  isolatedLever: account('isolatedLever'),
+  isolatedNetLever: account('isolatedLeverNet'),
+  pledgeNet: account('pledgeNet'),
+  quantitative: account('quantitative'),
+  // Without a value in DQ: that of CNY stands for it.
+  futuresPledge: account('futuresPledgeNet', 'Rmb', 'Usd'),
+}
+type Accounts = Record<keyof typeof accounts, Worth>
+const summary: Read<Accounts> = (data) =>
+  Object.fromEntries(Object.entries(accounts).map(([name, read]) => [name, read(data)])) as Accounts
+
+/** Of the perpetual contracts that are paid in USDT, or in DQ. */
+type ContractArea = 'usdt' | 'dq'
+const contractWorth = (area: ContractArea, name: string) =>
+  record({
+    USDT: at(`${area}.usd.${name}`, figure),
+    DQ: at(`${area}.cny.${name}`, figure),
+    BTC: at(`${area}.btc.${name}`, figure),
+  })
+
+async function requestFutures(area: ContractArea) {
+  const info = await QVModuleService.use<QvFutures>('qv_futures')?.requestAssetInfo(area === 'dq' ? 'DQ' : 'U')
+  if (!info) return
+  const worth = (name: string) => contractWorth(area, name)(info)
+  // The net balance has the profit of open positions in it.
+  return { balance: worth('accountBalance'), net: worth('accountNetBalance'), profit: worth('allUnrealizedPnl') }
+}
+type FuturesWorth = Record<keyof NonNullable<Awaited<ReturnType<typeof requestFutures>>>, Worth | undefined>
+
+/** USDT in the second contract, with what its positions and orders hold. */
+async function requestDiff(): Promise<string | undefined> {
+  // The account's own balance leaves out what is not free.
+  const coins = await QVModuleService.use<QvDiff>('qv_diff')?.requestAssetList()
+  return coins && (coins.find(({ name }) => name.toUpperCase() === 'USDT')?.amount ?? '0')
+}
+
+/** The second contract names no value in other money, so the rates give it. */
+export function worthOfUsdt(amount?: string): Worth | undefined {
+  const { usdt2dq = '', usdt2btc = '' } = QVExchangeRateManager.getExchangeRateModel() ?? {}
+  if (amount === undefined || !StringUtil.isNum(usdt2dq) || !StringUtil.isNum(usdt2btc)) return undefined
+  return {
+    USDT: amount,
+    DQ: StringUtil.multiplyDecStr(amount, usdt2dq),
+    BTC: StringUtil.multiplyDecStr(amount, usdt2btc),
+  }
+}
+
+/** What comes with one answer. */
+class Part<T> {
+  value?: T = undefined
+  /** It was asked for before a change, so it fits no answer that came after it. */
+  isOld = false
+  readonly #newest = new Newest()
+
+  constructor(private readonly request: () => Promise<T | undefined>) {
+    observed(this)
+  }
+
+  change(): void {
+    this.#newest.change()
+    this.isOld = this.value !== undefined
+  }
+
+  /** Ends with what takes the answer over, if it still counts then; with nothing on a failure. */
+  async ask(): Promise<(() => void) | undefined> {
+    const counts = this.#newest.ask()
+    const value = await this.request()
+    if (value === undefined) return
+    return () => {
+      if (!counts()) return
+      this.value = value
+      this.isOld = false
+    }
+  }
+}
+
+/** What the signed-in user holds in each account; a member is missing until it has once arrived. */
+class AssetsConvert {
+  readonly #main = new Part(() => General.ask('assets', 'assetsConvert', {}, summary))
+  readonly #usdtFutures = new Part(() => requestFutures('usdt'))
+  readonly #dqFutures = new Part(() => requestFutures('dq'))
+  readonly #diff = new Part(requestDiff)
+  readonly #parts: readonly Part<unknown>[] = [this.#main, this.#usdtFutures, this.#dqFutures, this.#diff]
+
+  get main(): Accounts | undefined {
+    return this.#main.value
+  }
+
+  /** Paid in USDT and in DQ together. Few have anything in DQ, so without an answer it counts as nothing. */
+  get usdFutures(): FuturesWorth | undefined {
+    const [inUsdt, inDq] = [this.#usdtFutures.value, this.#dqFutures.value]
+    if (!inUsdt || !inDq) return inUsdt
+    const both = (name: keyof FuturesWorth) => sum(inUsdt[name], inDq[name])
+    return { balance: both('balance'), net: both('net'), profit: both('profit') }
+  }
+
+  /** What the open positions of contracts have made that are paid in a coin. */
+  profitIn(coin: string): string {
+    if (coin.toUpperCase() === 'DQ') return this.#dqFutures.value?.profit.DQ ?? '0'
+    return coin.toUpperCase() === 'USDT' ? (this.#usdtFutures.value?.profit.USDT ?? '0') : '0'
+  }
+
+  get diffFutures(): Worth | undefined {
+    return worthOfUsdt(this.#diff.value)
+  }
+
+  /** Everything together. */
+  get total(): Worth | undefined {
+    const { main, usdFutures, diffFutures } = this
+    if (!main || !usdFutures) return undefined
+    const { spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge } = main
+    const parts = [spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge]
+    return sum(...parts, usdFutures.balance, usdFutures.profit, diffFutures)
+  }
+
+  /** The futures account as a row and a page show it. */
+  get futuresNet(): Worth | undefined {
+    return sum(this.usdFutures?.net, this.main?.futuresPledge)
+  }
+
+  /** Coins may have moved since: what was asked for before no longer counts. */
+  change(): void {
+    for (const part of this.#parts) part.change()
+    // Who had nothing in DQ need not wait for that answer.
+    if (StringUtil.isZero(this.#dqFutures.value?.balance.DQ ?? '0')) this.#dqFutures.isOld = false
+  }
+
+  /**
+   * Coins that have moved from one account to another would be in both, or in none, as long as one of the answers is
+   * older. So all that is old is replaced at once, or nothing is. What is not known at all is shown as it comes.
+   */
+  async #load(...wanted: Part<unknown>[]): Promise<boolean[]> {
+    const isOld = (part: Part<unknown>) => part.isOld
+    const asked = new Set([...wanted, ...this.#parts.filter(isOld)])
+    const takes = new Map<Part<unknown>, () => void>()
+    await Promise.all(
+      [...asked].map(async (part) => {
+        const take = await part.ask()
+        if (!take) return
+        takes.set(part, take)
+        if (part.value === undefined && !this.#parts.some(isOld)) take()
+      }),
+    )
+    if (!this.#parts.every((part) => !part.isOld || takes.has(part))) return wanted.map(() => false)
+    runInAction(() => {
+      for (const take of takes.values()) take()
+    })
+    return wanted.map((part) => takes.has(part))
+  }
+
+  // Each tells whether the answers have come that matter. Without one, what was known before stays.
+
+  async requestContracts(): Promise<boolean> {
+    const [hasUsdt, hasDiff] = await this.#load(this.#usdtFutures, this.#diff, this.#dqFutures)
+    return !!hasUsdt && !!hasDiff
+  }
+
+  readonly refresh = async (): Promise<boolean> => {
+    const answers = await this.#load(this.#main, this.#usdtFutures, this.#diff, this.#dqFutures)
+    // What was only not known must not look like the first money when it is there.
+    if (this.total && answers.every(Boolean)) noteFirstFunding(this.total)
+    return answers.slice(0, 3).every(Boolean)
+  }
+}
+
+export const assets = ofSession(() => observed(new AssetsConvert()))

@@ -1,0 +1,105 @@
+import { lightHaptic } from 'platform/device'
+import { PageState } from 'platform/PageState'
+import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { closable, expectedProfit } from '../../model/positionSums'
+import { futuresEventBus, PushRefreshRecordEvent } from '../../stores/events'
+import type { QVFuturesAccount, QVFuturesMarket } from '../trade/QVFuturesMarket'
+
+/** What a sheet is about. It keeps to the market that the page shows when it opens. */
+export interface PositionSheetProps {
+  market: QVFuturesMarket
+  position: FuturesPositions
+  close: () => void
+}
+
+/** What the sheets about a position share: how it stands by now, its market's digits, and one request at a time. */
+export abstract class PositionSheetState extends PageState {
+  readonly market: QVFuturesMarket
+  readonly close: () => void
+  private readonly opened: FuturesPositions
+  /** Of the user who opened the sheet. */
+  private readonly account: QVFuturesAccount
+  isSubmitting = false
+
+  constructor({ market, position, close }: PositionSheetProps) {
+    super()
+    this.market = market
+    this.account = market.account
+    this.opened = position
+    this.close = close
+  }
+
+  get family() {
+    return this.market.family
+  }
+  /** The digits of the position's market; nothing until they are known. */
+  get priceDecimal(): number | undefined {
+    return this.family.digits(this.market, this.opened.marketName)?.priceDecimal
+  }
+  get amountDecimal(): number | undefined {
+    return this.family.digits(this.market, this.opened.marketName)?.amountDecimal
+  }
+  private get current(): FuturesPositions | undefined {
+    const { id } = this.opened
+    const isShort = FuturesPositions.isShort(this.opened)
+    return this.market.account.positions.rows?.find((one) => one.id === id && FuturesPositions.isShort(one) === isShort)
+  }
+  /** The page keeps it current under the open sheet. */
+  get position(): FuturesPositions {
+    return this.current ?? this.opened
+  }
+  /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
+  get isGone(): boolean {
+    return this.market.account !== this.account || (!this.current && !!this.account.positions.rows)
+  }
+  get closable(): string {
+    return this.isGone ? '0' : closable(this.position)
+  }
+  get tagPrice(): string {
+    return this.position.tagPrice || this.market.tagPrice
+  }
+  get exchange(): string {
+    return FuturesPositions.exchangeName(this.opened)
+  }
+  get currency(): string {
+    return FuturesPositions.currencyName(this.opened)
+  }
+
+  /** What closing so much would bring; by default all that can be closed. */
+  profitAt(price: string, amount = this.closable): string {
+    const { isGone, position, priceDecimal } = this
+    return isGone || priceDecimal === undefined ? '--' : expectedProfit(position, price, amount, priceDecimal)
+  }
+
+  abstract onConfirm(): Promise<void>
+
+  /** Runs what a tap asks for, unless an earlier tap still waits. The sheet closes when all of it was accepted. */
+  protected async submit(run: () => Promise<boolean>): Promise<void> {
+    lightHaptic()
+    if (this.isSubmitting || this.isGone) return
+    this.isSubmitting = true
+    const isDone = await run().catch((error) => {
+      this.isSubmitting = false
+      throw error
+    })
+    if (isDone) this.close()
+    else this.isSubmitting = false
+  }
+
+  /** Whether the exchange has accepted it. Without an answer nobody knows: the user looks, and decides. */
+  protected async accepted(answer: ContractAnswer): Promise<boolean> {
+    const reply = await answer
+    if (reply?.message) CommonToast.show(reply.message)
+    const isDone = reply?.code === this.family.successCode
+    if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())
+    if (!reply) void this.showUnknownOutcome()
+    return isDone
+  }
+
+  protected showUnknownOutcome(): Promise<unknown> {
+    return showUnknownOutcome()
+  }
+}

@@ -1,0 +1,122 @@
+import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Localized } from 'qv_localizable/Localized'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Exchange } from '../../../../../exchange/exchange'
+import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { decimal } from '../../../../../exchange/world/Ledger'
+import { QvDiffProvider } from '../../stores/QvDiffProvider'
+import { doOrderButtonOnTap } from './createOrder'
+import { diffFamily } from './diffFamily'
+import { amountInputOnChange, sliderProgressOnChange } from './QVFuturesInput'
+import { QVFuturesPageState } from './QVFuturesPageState'
+import { changeEntrustType, changeMarket } from './QVFuturesPageStatusChange'
+
+let exchange: Exchange
+let page: QVFuturesPageState
+const buy = { isLong: true, isOpen: true }
+
+beforeEach(async () => {
+  exchange = testExchange()
+  Localized.changeLocale('zh')
+  await signIn(exchange, 'contest')
+  exchange.world.ledger.enter(userId(), 'second contract', 'USDT', 'deposit', { available: decimal('1000') })
+  const market = await diffFamily.open('ETH_USDT')
+  if (!market) throw new Error('There is no such market')
+  page = shown(new QVFuturesPageState(market))
+  await vi.waitFor(() => expect(Number(diffFamily.tradable(page, buy))).toBeGreaterThan(0))
+})
+afterEach(() => page.unmount())
+
+const userId = () => QVUserInfoManager.sharedInstance.userId ?? ''
+const account = () => page.market.account
+async function order() {
+  page.lastClickTime = 0
+  await doOrderButtonOnTap(page, buy)
+  await doOrderButtonOnTap(page, buy)
+}
+
+test('all that there is opens a position, for the margin that was shown', async () => {
+  sliderProgressOnChange(page, 100)
+  await vi.waitFor(() => expect(Number(page.market.order.keepCash)).toBeGreaterThan(900))
+  await order()
+  await vi.waitFor(() => expect(account().positions.rows).toHaveLength(1))
+  expect(Number(account().positions.rows?.[0]?.margin)).toBeGreaterThan(900)
+  await diffFamily.closeAll(page.market, account().marginMode)
+  await vi.waitFor(() => expect(account().positions.rows).toEqual([]))
+})
+
+test('the margin of another amount is not shown, and a moving price does not keep the right one away', async () => {
+  const write = (text: string) => {
+    page.market.order.amountInputController.text = text
+    amountInputOnChange(page)
+  }
+  const margin = () => Number(diffFamily.margin(page, buy))
+  write('1000')
+  await vi.waitFor(() => expect(margin()).toBeGreaterThan(45))
+  exchange.trouble({ as: 'wait', method: 'order_keep_cash', milliseconds: 1500, times: 9 })
+  write('5000')
+  await vi.waitFor(() => expect(diffFamily.margin(page, buy)).toBe('--'))
+  for (const price of [2010, 2020]) exchange.world.secondMarkets.get('ETH_USDT')?.set(price)
+  await vi.waitFor(() => expect(margin()).toBeGreaterThan(240), 5000)
+})
+
+test('orders of all markets stand in the list, and all of them are cancelled', async () => {
+  changeEntrustType(page, 'limit')
+  for (const symbol of ['ETH_USDT', 'BTC_USDT']) {
+    await changeMarket(page, symbol)
+    await vi.waitFor(() => expect(Number(page.market.currentPrice)).toBeGreaterThan(0))
+    await vi.waitFor(() => expect(account().isSet).toBe(true))
+    page.market.order.priceInputController.text = '1000'
+    page.market.order.amountInputController.text = '500'
+    amountInputOnChange(page)
+    await order()
+  }
+  await vi.waitFor(() => expect(account().orders.rows).toHaveLength(2))
+  await diffFamily.cancelAll(page.market, 'all')
+  await diffFamily.reload(page.market)
+  expect(account().orders.rows).toEqual([])
+})
+
+test('a market that there is not, as a link may name, neither opens nor stays', async () => {
+  const provider = QvDiffProvider.shareInstance
+  await provider.setup()
+  expect(await diffFamily.open('NONE_USDT')).toBeUndefined()
+  provider.saveDefaultMarket('NONE', 'USDT')
+  expect(provider.symbols).toContain((await diffFamily.open())?.symbol)
+})
+
+test('what stands in the other margin mode is listed, cancelled and closed, too', async () => {
+  const { second, secondMarkets } = exchange.world
+  for (const [symbol, isIsolated] of [
+    ['ETH_USDT', true],
+    ['BTC_USDT', false],
+  ] as const) {
+    const market = secondMarkets.get(symbol)
+    if (!market) throw new Error(`There is no ${symbol}`)
+    second.margins.setMode(second.stake(userId(), market), { isIsolated })
+    const order = { market, isBuy: true, effect: 'open', amount: '0.01' } as const
+    second.place(userId(), order)
+    second.place(userId(), { ...order, price: String(market.last / 2) })
+  }
+  await page.market.renew()
+  expect([account().positions.rows?.length, account().orders.rows?.length]).toEqual([2, 2])
+  await diffFamily.cancelAll(page.market, 'all')
+  for (const position of account().positions.rows ?? [])
+    await diffFamily.close(page.market, position, { type: 'market', price: '', amount: position.amount })
+  exchange.trouble({ as: 'sparse', times: 99 })
+  await page.market.renew()
+  expect([account().positions.rows, account().orders.rows]).toEqual([[], []])
+})
+
+test('until the digits of a market are known nothing is cut, and no position is opened', async () => {
+  exchange.trouble({ as: 'status', method: 'info', times: 99 })
+  QvDiffProvider.shareInstance.known = {}
+  await changeMarket(page, 'BTC_USDT')
+  await vi.waitFor(() => expect(account().isSet).toBe(true))
+  page.market.order.amountInputController.text = '500.12345'
+  amountInputOnChange(page)
+  await order()
+  expect(page.market.order.amountInputController.text).toBe('500.12345')
+  expect(exchange.world.second.ordersOf(userId())).toEqual([])
+})

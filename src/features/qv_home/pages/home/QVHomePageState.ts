@@ -1,0 +1,141 @@
+import { reaction } from 'mobx'
+import { device, isTampered } from 'platform/device'
+import { isOnline, watchNetwork } from 'platform/network'
+import { PageState } from 'platform/PageState'
+import { settings } from 'platform/settings'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { withErrors } from 'qv_common/network/withLoading'
+import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
+import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
+import { Localized } from 'qv_localizable/Localized'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
+import { localized } from '../../assets/localized'
+import { QVHomeRequest } from '../../calls/QVHomeRequest'
+import type { ActivityItem, BannerItem, FuncItem, FuncKind, Launcher, NoticeItem } from '../../model/home'
+import { openFuncListPage } from '../../openPages'
+import { CacheHelper } from '../../stores/CacheHelper'
+
+export class QVHomePageState extends PageState {
+  readonly session = QVUserInfoManager.sharedInstance
+  /** Nothing until the first answer is there, or is known not to come. */
+  isLoaded = false
+  bannerDatas: readonly BannerItem[] = []
+  noticeDatas: readonly NoticeItem[] = []
+  defaultFuncList: readonly FuncItem[] = []
+  firstActivityList: readonly ActivityItem[] = []
+  secActivityList: readonly ActivityItem[] = []
+  private typeFuncList?: readonly FuncKind[] = undefined
+  /** The exchange's web site, as its last configuration names it. */
+  domain = ''
+  /** An account has been used on this device. */
+  isRegistered = false
+
+  override initState(): void {
+    this.firstActivityList = CacheHelper.readFirstActivityItemFromCache() ?? []
+    this.secActivityList = CacheHelper.readSecActivityItemFromCache() ?? []
+    this.own(
+      reaction(
+        () => Localized.language,
+        () => void this.load(),
+        { fireImmediately: true },
+      ),
+    )
+    // A start without a network is made up for when there is one.
+    this.own(watchNetwork((isOnline) => isOnline && !this.defaultFuncList.length && void this.load()))
+    this.own(reaction(() => this.session.isLogin, this.onSession, { fireImmediately: true }))
+    this.readDomain()
+    void InitConfigInterface.requestSysConfig().then(() => this.readDomain())
+    void this.untilFullyVisible().then(() => this.warn())
+  }
+
+  private readDomain(): void {
+    this.domain = (defaultQVCacheManager.getData('visitBaseDomain', '') || settings.domain).toUpperCase()
+  }
+
+  private readonly onSession = (isLogin: boolean): void => {
+    if (isLogin) {
+      QVLoginUtils.saveAsRegisteredToLocal()
+      if (device.isAndroid) void this.sendDeviceMacAddr()
+    }
+    this.isRegistered = QVLoginUtils.readAsRegisteredFromLocal() === 'registered'
+  }
+
+  private async sendDeviceMacAddr(): Promise<void> {
+    const address = QVModuleService.use<QVUsercenter>('qv_usercenter')?.getMacAddress()
+    await QVHomeRequest.setDeviceMacAddr((await address?.catch(() => '')) ?? '')
+  }
+
+  /** Of a phone that protects nobody, and of a start without a network. */
+  private async warn(): Promise<void> {
+    const sure = QVCommonHintAction.sure(commonLocalized('confirm'))
+    const shown = { actionList: [sure], barrierDismissible: false }
+    if (!isOnline()) void QVCommonHintDialog.show({ content: localized('似乎已断开互联网的连接!'), ...shown })
+    if (!(await isTampered()) || !this.mounted) return
+    const content = localized(
+      device.isIOS ? '您的手机处于越狱状态，请自行注意风险' : '您的手机处于ROOT状态，请自行注意风险',
+    )
+    void QVCommonHintDialog.show({ title: localized('警告'), content, ...shown })
+  }
+
+  /** What the exchange leaves out, or can't be loaded, stays as it is. False when it answers nothing. */
+  async load(): Promise<boolean> {
+    const { language } = Localized
+    const [banners, notices, launcher] = await Promise.all([
+      QVHomeRequest.requestBanner(),
+      QVHomeRequest.requestNotice(),
+      QVHomeRequest.requestLocalLauncher(),
+    ])
+    // Another language has texts of its own, and they may be there already.
+    if (language !== Localized.language) return true
+    this.setState(() => {
+      this.isLoaded = true
+      this.bannerDatas = banners ?? this.bannerDatas
+      this.noticeDatas = notices ?? CacheHelper.readNoticeDataFromCache() ?? this.noticeDatas
+      if (launcher) this.take(launcher)
+    })
+    for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
+    if (notices) CacheHelper.saveNoticeToCache(notices)
+    return [banners, notices, launcher].some((part) => part !== undefined)
+  }
+
+  private take({ defaultFuncList, typeFuncList, firstActivityList, secActivityList }: Launcher): void {
+    this.typeFuncList = typeFuncList ?? this.typeFuncList
+    if (defaultFuncList) {
+      this.defaultFuncList = defaultFuncList
+      CacheHelper.saveFuncItemToCache(defaultFuncList)
+    }
+    // An empty group leaves the last one.
+    if (firstActivityList?.length) {
+      this.firstActivityList = firstActivityList
+      CacheHelper.saveFirstActivityItemToCache(firstActivityList)
+    }
+    if (secActivityList?.length) {
+      this.secActivityList = secActivityList
+      CacheHelper.saveSecActivityItemToCache(secActivityList)
+    }
+  }
+
+  readonly onRefresh = async (): Promise<boolean> => {
+    const loaded = await this.load()
+    commonEventBus.fire(new HomeRefreshCompleteEvent())
+    return loaded
+  }
+
+  /** All functions by kinds, as they are at this moment. */
+  readonly openFunctions = async (): Promise<void> => {
+    const isHere = stillHere()
+    const launcher = await QVHomeRequest.requestLocalLauncher(withErrors)
+    if (!launcher) return
+    const isEmpty = Object.values(launcher).every((part) => part === undefined)
+    if (isEmpty) void this.onRefresh()
+    else if (!launcher.typeFuncList) return
+    this.typeFuncList = launcher.typeFuncList ?? this.typeFuncList
+    if (this.typeFuncList && isHere()) void openFuncListPage({ typeFuncList: this.typeFuncList })
+  }
+}

@@ -1,0 +1,48 @@
+import { definePage } from 'qv_common/navigator/definePage'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+
+// The way from one page of this package to the next, whose code loads when it opens.
+
+/** The lowest of the log-in pages bears it, whichever that is. */
+const loginPageId = 'qv_login_page'
+
+export const pushLoginPage = definePage(
+  'QVLoginPage',
+  () => import('./pages/logIn/QVLoginPage'),
+  ({ fromSignup }) => ({ pageId: fromSignup ? undefined : loginPageId, fullscreenDialog: true }),
+)
+
+export const pushVerifyPage = definePage('QVVerifyPage', () => import('./pages/logIn/QVVerifyPage'))
+
+export const pushSignupPage = definePage(
+  'QVSignupPage',
+  () => import('./pages/signUp/QVSignupPage'),
+  ({ fromRegisterReminder }) => ({ pageId: fromRegisterReminder ? loginPageId : undefined }),
+)
+
+export const pushSignVerifyPage = definePage('QVSignVerifyPage', () => import('./pages/signUp/QVSignVerifyPage'))
+
+export const pushForgetPasswordPage = definePage(
+  'QVForgetPasswordPage',
+  () => import('./pages/forgotten/QVForgetPasswordPage'),
+)
+
+export const pushForgetGoogleAuthPage = definePage(
+  'QVForgetGoogleAuthPage',
+  () => import('./pages/forgotten/QVForgetGoogleAuthPage'),
+  {
+    fullscreenDialog: true,
+  },
+)
+
+export const pushCountryPage = definePage('QVCountryPage', () => import('./pages/country/QVCountryPage'), {
+  fullscreenDialog: true,
+})
+
+export const pushScanLogin = definePage('QVScanLogin', () => import('./pages/scan/QVScanLogin'))
+
+/** Closes the log-in pages with everything above them, if any are open. */
+export function closeLogin(): void {
+  if (QVNavigator.stack.some(({ options }) => options.pageId === loginPageId))
+    QVNavigator.popToPage({ pageId: loginPageId, isPrepage: true })
+}

@@ -1,8 +1,0 @@
-import { definePage } from 'qv_common/navigator/definePage'
-
-/** It may be loaded before anybody opens it. */
-export const loadMarketPage = () => import('./QVMarketPage')
-
-export const openMarketPage = definePage('QVMarketPage', loadMarketPage)
-export const openSearchMarketPage = definePage('QVSearchMarketPage', () => import('./QVSearchMarketPage'))
-export const openOptionalEditPage = definePage('QVOptionalEditPage', () => import('./QVOptionalEditPage'))

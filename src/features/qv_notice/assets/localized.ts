@@ -1,0 +1,7 @@
+import { textsOf } from 'qv_localizable/Localized'
+import en from './locale/i18n_en.json'
+import id from './locale/i18n_id.json'
+import vi from './locale/i18n_vi.json'
+import zh from './locale/i18n_zh.json'
+
+export const localized = textsOf('qv_notice', { zh, en, id, vi })

@@ -1,0 +1,102 @@
+import { PageState, page } from 'platform/PageState'
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { withLoading } from 'qv_common/network/withLoading'
+import { uploadPictures } from 'qv_common/utils/uploadPictures'
+import { CommonButton } from 'qv_common/widgets/CommonButton'
+import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
+import { PictureGrid } from 'qv_common/widgets/PictureGrid'
+import { TextController } from 'qv_common/widgets/TextController'
+import { localized } from '../../assets/localized'
+import { sendAppeal } from '../../calls/appeals'
+import { Line } from '../../widgets/Line'
+import { type AppealType, appealName, appealTypes } from './QVOTCAppealItem'
+
+interface Props {
+  orderId: string
+  /** The appeal to which more is said; without one a new appeal is filed. */
+  appealId?: string
+  close: (isSent: boolean) => void
+}
+
+export class QVOTCAppealSubmitState extends PageState {
+  type?: AppealType = undefined
+  readonly words = new TextController()
+  pictures: readonly File[] = []
+
+  constructor(readonly props: Props) {
+    super()
+  }
+
+  get isComplete(): boolean {
+    return !!this.words.text && (!!this.type || this.props.appealId !== undefined)
+  }
+
+  async chooseType(): Promise<void> {
+    const items = appealTypes.map((identify) => ({ identify, text: appealName(identify) }))
+    this.type = (await QVActionDialog.show(items, this.type)) ?? this.type
+  }
+
+  /** Sends the pictures, then the words with their paths. What fails leaves everything as it was. */
+  readonly send = async (): Promise<void> => {
+    // The page says that proof is needed.
+    if (!this.isComplete || !this.pictures.length) return
+    const { orderId, appealId: id, close } = this.props
+    const isSent = await withLoading(true, async () => {
+      const files = await uploadPictures(this.pictures, { type: '8', page: this })
+      if (!files) return false
+      const params = {
+        orderId,
+        id,
+        appealType: id === undefined ? String(this.type) : undefined,
+        content: this.words.text,
+        pic: files.map(({ filePath }) => filePath).join(),
+      }
+      // The page left behind shows how things stand.
+      const look = { title: localized('order.see_order'), open: () => close(true) }
+      return sendAppeal(params, look)
+    })
+    if (isSent) close(true)
+  }
+}
+
+/** A party of an order says what is wrong, with pictures that prove it. */
+export const QVOTCAppealSubmit = page(
+  (props: Props) => new QVOTCAppealSubmitState(props),
+  (page, { orderId, appealId }) => (
+    <CommonPage
+      title={localized('appeal.submit_appbar_title')}
+      useLargeTitle={false}
+      centerTitle
+      onSubmit={page.send}
+      footer={
+        <CommonButton type="submit" disabled={!page.isComplete}>
+          {localized('appeal.submit_appeal_button')}
+        </CommonButton>
+      }
+    >
+      {appealId === undefined && (
+        <>
+          <Line label={localized('appeal.order_id')}>{orderId}</Line>
+          <Line label={localized('appeal.appeal_type')} onTap={() => page.chooseType()}>
+            {page.type ? appealName(page.type) : localized('common.choice_default')}
+          </Line>
+        </>
+      )}
+      <CommonTextArea
+        controller={page.words}
+        title={localized('appeal.appeal_remark')}
+        placeholder={localized('appeal.remark_placeholder')}
+      />
+      <PictureGrid
+        title={localized('appeal.certification_image')}
+        pictures={page.pictures}
+        max={3}
+        onChange={(pictures) => {
+          page.pictures = pictures
+        }}
+      />
+      {!page.pictures.length && <p className="pt-10 text-12 text-gray02">{localized('appeal.needs_picture')}</p>}
+    </CommonPage>
+  ),
+)

@@ -1,6 +1,0 @@
-import { definePage } from 'qv_common/navigator/definePage'
-
-// The way from one page of this package to the next, whose code loads when it opens.
-
-export const openMessagePage = definePage('CommunityMessageView', () => import('./CommunityMessageView'))
-export const openNetworkConfigPage = definePage('NetworkConfigPage', () => import('./NetworkConfigPage'))

@@ -1,0 +1,64 @@
+import { reaction } from 'mobx'
+import { observed, PageState } from 'platform/PageState'
+import { ofSession } from 'qv_common/model/ofSession'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { ChatBinding } from '../../stores/ChatBinding'
+import { conversations } from '../../stores/Conversations'
+
+type Ask<T> = () => Promise<readonly T[]>
+
+/** What the chat engine keeps for one user. */
+class Kept<T> {
+  rows?: readonly T[] = undefined
+  failed = false
+  /** Raised at every load, so that pictures come anew. */
+  version = Date.now()
+  private latest = 0
+
+  constructor(private readonly ask: Ask<T>) {}
+
+  async load(): Promise<void> {
+    const load = ++this.latest
+    try {
+      const rows = await this.ask()
+      // Something has changed since it was asked.
+      if (load !== this.latest) return
+      this.rows = rows
+      this.version++
+      this.failed = false
+    } catch (error) {
+      console.warn(`The contacts are not known. ${error}`)
+      if (load === this.latest) this.failed = true
+    }
+  }
+}
+
+/** A list of the chat engine, which follows who is signed in and what the engine tells. */
+export class EngineList<T> extends PageState {
+  private readonly kept: () => Kept<T>
+
+  constructor(
+    ask: Ask<T>,
+    private readonly event: 'didRosterChange' | 'didGroupChange',
+  ) {
+    super()
+    this.kept = ofSession(() => observed(new Kept(ask)))
+  }
+
+  get mine(): Kept<T> {
+    return this.kept()
+  }
+
+  override initState(): void {
+    // The engine logs in after the client, and again when its line is back: what it has said before may be old.
+    this.own(ChatBinding.addObserver({ [this.event]: this.load, didChatLogin: this.load }))
+    this.own(reaction(() => QVUserInfoManager.sharedInstance.session, this.load, { fireImmediately: true }))
+  }
+
+  readonly load = (): void => {
+    if (!QVUserInfoManager.sharedInstance.isLogin) return
+    void this.mine.load()
+    // The frames around the pictures, if no other page has asked for them.
+    if (!conversations().medals.length) void conversations().ask()
+  }
+}

@@ -1,7 +1,0 @@
-import { textsOf } from 'qv_localizable/Localized'
-import en from '../assets/locale/i18n_en.json'
-import id from '../assets/locale/i18n_id.json'
-import vi from '../assets/locale/i18n_vi.json'
-import zh from '../assets/locale/i18n_zh.json'
-
-export const localized = textsOf('qv_red_packet', { zh, en, id, vi })

@@ -1,0 +1,146 @@
+import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { askBeforeLeaving, stillHere } from 'qv_common/navigator/QVNavigator'
+import { moveMoney } from 'qv_common/network/moveMoney'
+import { withLoading } from 'qv_common/network/withLoading'
+import { Newest } from 'qv_common/utils/Newest'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import type { QVFinance } from 'qv_finance/QVFinance'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { localized } from '../../assets/localized'
+import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
+import { openChannelRecords } from '../../openPages'
+import { showRedPacket } from '../share/ShareRedPacketView'
+import { hasFundPassword } from './fundPassword'
+
+/** What the wallet says of the coin picked. The first one comes without its decimals: only whole amounts fit then. */
+const Picked = record({
+  coinName: text,
+  model: record({ available: asTextOrEmpty, unitDecimal: asTextOrEmpty }),
+})
+const Made = record({ rpId: asText, packetEndTime: asTextOrEmpty, recommendCode: textOrEmpty })
+
+const finance = () => QVModuleService.use<QVFinance>('qv_finance')
+
+export class ChannelRedPacketState extends BasePageState {
+  readonly routeName = 'ChannelRedPacketState'
+  readonly amount = new TextController()
+  readonly count = new TextController()
+  readonly greeting = new TextController()
+  type: PacketInfo['type'] = 'random'
+  coinName = 'DQ'
+  model?: ReturnType<typeof Picked>['model'] = undefined
+  balanceTip = ''
+  amountTip = ''
+  /** Gives the shares of the packet that was paid last. */
+  poster?: Parameters<typeof showRedPacket>[0] = undefined
+  private isValid = false
+  /** Of the coin shown. */
+  #balances = new Newest()
+
+  override initState(): void {
+    void this.loadBalance()
+  }
+
+  /** The balance of the coin shown, which a packet has changed, too. */
+  private async loadBalance(): Promise<void> {
+    const { coinName } = this
+    const balances = this.#balances
+    const counts = balances.ask()
+    const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
+    if (!own || balances !== this.#balances || !counts()) return
+    this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
+    this.checkAgain()
+  }
+
+  get packet(): PacketInfo {
+    return { type: this.type, amount: this.amount.text, count: this.count.text }
+  }
+
+  readonly check = (): void => {
+    const { packet, model } = this
+    if (!model) return
+    const coin = { ...model, name: this.coinName }
+    this.amountTip = packet.type === 'random' ? RedPacketRule.tipsValidateRedPacketAmount(packet, coin) : ''
+    this.balanceTip = RedPacketRule.tipsValidateRedPacketBalance(packet, coin)
+    this.isValid = RedPacketRule.validatePacket(packet, coin)
+  }
+
+  /** With another balance or kind. Nothing is wrong yet where nothing was typed. */
+  private checkAgain(): void {
+    if (this.amount.text || this.count.text) this.check()
+  }
+
+  readonly chooseCoin = async (): Promise<void> => {
+    const picked = await QVModuleService.pushPage('qv_finance', 'spotSearch')
+    if (!picked) return
+    const { coinName, model } = Picked(picked)
+    if (coinName === this.coinName) return
+    this.coinName = coinName
+    this.#balances = new Newest()
+    this.model = model
+    this.checkAgain()
+  }
+
+  get #hindrance(): string {
+    if (this.balanceTip || this.amountTip) return this.balanceTip || this.amountTip
+    if (numberOf(this.amount.text) === '0') return localized('pls_input_amount')
+    return countOf(this.count.text) > 0 ? '' : localized('pls_input_number')
+  }
+
+  readonly send = async (): Promise<void> => {
+    // Another kind of packet may have been chosen since.
+    this.checkAgain()
+    // Only the balance is missing.
+    if (!this.isValid && !this.#hindrance) await withLoading(true, () => this.loadBalance())
+    if (!this.isValid) {
+      const reason = this.#hindrance || commonLocalized('network_connect_fail')
+      return CommonToast.show(reason, { toastType: 'failed' })
+    }
+    if (!hasFundPassword()) return
+    const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)
+    const proof = await askSecurity('1100', { needDynamic: !hasGoogle, needGoogle: hasGoogle })
+    if (proof) await this.#pay(proof)
+  }
+
+  async #pay({ safePwd, dynamicCode, googleCode }: SecurityProofs): Promise<void> {
+    const { packet } = this
+    const isRandom = packet.type === 'random'
+    const params = {
+      safePassword: safePwd,
+      message: this.greeting.text || localized('best_wishes'),
+      num: packet.count,
+      type: isRandom ? '1' : '2',
+      redpackType: '2',
+      showCny: '0',
+      totalAmount: isRandom ? packet.amount : '',
+      singleAmount: isRandom ? '' : packet.amount,
+      currencyTypeId: '',
+      currencyName: this.coinName,
+      googleCode: dynamicCode ? '' : googleCode,
+      dynamicCode,
+    }
+    let made: ReturnType<typeof Made> | undefined
+    const isHere = stillHere()
+    // The packet's code would be lost with the page.
+    const mayLeave = askBeforeLeaving(() => true)
+    await moveMoney('vip', 'createRedPack', params, {
+      read: (data) => {
+        made = Made(data)
+      },
+      look: { title: localized('redpacket_record'), open: () => openChannelRecords({ isSent: true }) },
+    })
+    mayLeave()
+    this.#balances.change()
+    void this.loadBalance()
+    if (!made) return
+    const { rpId, recommendCode, packetEndTime } = made
+    this.poster = { rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId, endTime: packetEndTime }
+    if (isHere()) showRedPacket(this.poster)
+  }
+}

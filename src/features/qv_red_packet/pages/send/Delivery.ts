@@ -1,0 +1,50 @@
+import { wait } from 'platform/timer'
+import { askBeforeLeaving, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { localized } from '../../assets/localized'
+import { MessageHelper } from '../../calls/chatSdk'
+import { PLNetworkError } from '../../calls/PLNetwork'
+
+/** The way of a packet that is paid for into its chat. Where it stops, the next tap goes on, and nothing is paid again. */
+export class Delivery {
+  #next?: () => Promise<void>
+
+  get isUnderway(): boolean {
+    return this.#next !== undefined
+  }
+
+  /** Runs what pays and delivers. The page stays meanwhile: its window would take the packet's way along. */
+  async run<T>(act: () => Promise<T>): Promise<T> {
+    const mayLeave = askBeforeLeaving(() => true)
+    try {
+      return await withLoading(true, act)
+    } finally {
+      mayLeave()
+    }
+  }
+
+  /** Takes a step, the last one first if it failed. */
+  async go(next = this.#next): Promise<void> {
+    this.#next = next
+    try {
+      await next?.()
+    } catch (error) {
+      console.warn(`A red packet has not reached its chat: ${error}`)
+      const reason =
+        error instanceof PLNetworkError && !error.isUnanswered ? error.message : localized('paid_not_delivered')
+      CommonToast.show(reason, { duration: 4000 })
+    }
+  }
+
+  /**
+   * The chat may be in another window, so this one closes only when the message is there. A host that says nothing has
+   * most likely put it there.
+   */
+  readonly putIntoChat = (message: Record<string, string>): Promise<void> =>
+    this.go(async () => {
+      await Promise.race([MessageHelper.addRedPacketMessage(message), wait(5000)])
+      this.#next = undefined
+      QVNavigator.pop()
+    })
+}

@@ -1,0 +1,211 @@
+import { PageState } from 'platform/PageState'
+import { oneOf, or, record, recordsOf, text, textOrEmpty, truth } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { EncryptUtils } from 'qv_common/network/EncryptUtils'
+import { sayUnknown } from 'qv_common/network/moveMoney'
+import { withLoading } from 'qv_common/network/withLoading'
+import { isSame } from 'qv_common/utils/isSame'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { TextController } from 'qv_common/widgets/TextController'
+import { closeWithAccount } from '../../actions/closeWithAccount'
+import { localized } from '../../assets/localized'
+import { PLNetwork, type PLNetworkError } from '../../calls/PLNetwork'
+import { sentLately } from '../../calls/sentPackets'
+import { CoinInfo, minUnitString } from '../../model/CoinInfo'
+import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
+import { openCoinList, openRecords } from '../../openPages'
+import { Delivery } from './Delivery'
+import { hasFundPassword } from './fundPassword'
+
+/** The chat that a packet goes into, as the chat engine names it. */
+export const ChatPlace = record({
+  chaterId: textOrEmpty,
+  /** 0 a group, 1 one person, 2 somebody who is no friend. */
+  chaterType: or(oneOf(0, 1, 2), 0),
+  groupMemberCount: or(text, '1'),
+  isMultiple: or(truth, false),
+})
+type ChatPlace = ReturnType<typeof ChatPlace>
+
+const Sent = record({ redEnvelopeId: text, redPacketDesc: textOrEmpty, fingerPrint: textOrEmpty })
+type Sent = ReturnType<typeof Sent>
+
+/** A packet whose answer never came: its amount and coin, its greeting, and which packets there were before it. */
+interface Lost {
+  amount: string
+  coin: string
+  greeting: string
+  before: ReadonlySet<string>
+}
+
+/** The proof besides the password: a code that was sent comes before the authenticator's. */
+function proofOf({ dynamicCode, googleCode }: SecurityProofs) {
+  if (dynamicCode) return { captchaType: '2', captcha: dynamicCode }
+  return googleCode ? { captchaType: '1', captcha: googleCode } : { captchaType: '', captcha: '' }
+}
+
+const complain = (error: Error) => CommonToast.show(error.message)
+
+export class RedPacketState extends PageState {
+  readonly amount = new TextController()
+  readonly count = new TextController()
+  readonly multiple = new TextController()
+  readonly greeting = new TextController()
+  coin?: CoinInfo = undefined
+  /** Something was typed, so what is wrong is said. */
+  isEdited = false
+  private readonly delivery = new Delivery()
+  private lost?: Lost = undefined
+
+  constructor(readonly place: ChatPlace) {
+    super()
+    this.multiple.text = '2'
+  }
+
+  override initState(): void {
+    closeWithAccount(this)
+    void this.loadCoin()
+  }
+
+  /** Begins with the first coin that the user has. False when it can't be known, which is said. */
+  private loadCoin({ showLoading = false } = {}): Promise<boolean> {
+    return PLNetwork.post(11, 12, {}, record({ datas: recordsOf(CoinInfo) }), { showLoading }).then(
+      ({ datas }) => {
+        this.coin ??= datas[0]
+        return true
+      },
+      (error) => {
+        complain(error)
+        return false
+      },
+    )
+  }
+
+  get packet(): PacketInfo {
+    return { type: this.place.chaterType === 0 ? 'random' : 'fixed', amount: this.amount.text, count: this.count.text }
+  }
+  get isRandom(): boolean {
+    return this.packet.type === 'random'
+  }
+
+  get balanceTip(): string {
+    return this.isEdited && this.coin ? RedPacketRule.tipsValidateRedPacketBalance(this.packet, this.coin) : ''
+  }
+  get amountTip(): string {
+    if (!this.isEdited || !this.coin || !this.isRandom) return ''
+    return RedPacketRule.tipsValidateRedPacketAmount(this.packet, this.coin)
+  }
+  get multipleTip(): string {
+    return RedPacketRule.tipsValidateRedPacketMutiple(this.multiple.text)
+  }
+
+  readonly edit = (): void => {
+    this.isEdited = true
+  }
+
+  readonly chooseCoin = async (): Promise<void> => {
+    this.coin = (await openCoinList()) ?? this.coin
+  }
+
+  /** The first thing that is missing or wrong. */
+  get #hindrance(): string {
+    if (this.balanceTip || this.amountTip) return this.balanceTip || this.amountTip
+    if (numberOf(this.amount.text) === '0') return localized('pls_input_amount')
+    if (this.isRandom && countOf(this.count.text) <= 0) return localized('pls_input_number')
+    return this.multipleTip
+  }
+
+  readonly send = async (): Promise<void> => {
+    if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
+    if (this.lost) {
+      if ((await this.delivery.run(() => this.#find())) !== 'not sent') return
+      this.lost = undefined
+    }
+    if (!this.coin && !this.#hindrance && !(await this.loadCoin({ showLoading: true }))) return
+    const { coin, packet } = this
+    // Who has no coin at all has no balance either.
+    if (!coin || !RedPacketRule.validatePacket(packet, coin))
+      return CommonToast.show(this.#hindrance || localized('send_balance_hint'))
+    if (!hasFundPassword()) return
+    const { amount } = packet
+    const [check, before] = await withLoading(true, () =>
+      Promise.all([
+        PLNetwork.post(12, 12, { amount, coinId: coin.currencyTypeId }, record({ needCheck: or(truth, false) }), {
+          showLoading: false,
+        }).catch(() => undefined),
+        sentLately(),
+      ]),
+    )
+    if (!check || !before) return CommonToast.show(commonLocalized('network_connect_fail'))
+    const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)
+    const proof = await askSecurity('1100', {
+      needDynamic: check.needCheck && !hasGoogle,
+      needGoogle: check.needCheck && hasGoogle,
+    })
+    if (!proof) return
+    const greeting = this.greeting.text || localized('best_wishes')
+    const ids = new Set(before.map(({ redEnvelopeId }) => redEnvelopeId))
+    await this.delivery.run(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before: ids }))
+  }
+
+  async #pay(coin: CoinInfo, proof: SecurityProofs, sending: Lost): Promise<void> {
+    const { isRandom, place } = this
+    const isGroup = place.chaterType === 0
+    // What encrypts it may have to be loaded first.
+    const transPassword = await EncryptUtils.encrypt(proof.safePwd).catch(() => undefined)
+    if (!transPassword) return CommonToast.show(commonLocalized('network_connect_fail'))
+    const params = {
+      type: isRandom ? '1' : '0',
+      transPassword,
+      redPacketDesc: sending.greeting,
+      currency: coin.name,
+      count: isRandom ? this.count.text : '',
+      totalAmount: sending.amount,
+      singleAmount: isRandom ? '' : sending.amount,
+      toGroupId: isGroup ? place.chaterId : '',
+      toUserUid: isGroup ? '' : place.chaterId,
+      singleRedMinAmount: minUnitString(coin),
+      currencyTypeId: coin.currencyTypeId,
+      redPacketType: place.isMultiple ? '2' : '0',
+      multiple: this.multiple.text,
+      ...proofOf(proof),
+    }
+    try {
+      await this.#deliver(await PLNetwork.post(7, 12, params, Sent, { showLoading: false }))
+    } catch (error) {
+      if (!(error as PLNetworkError).isUnanswered) return complain(error as Error)
+      this.lost = sending
+      if ((await this.#find()) === 'not sent') this.#sayUnknown()
+    }
+  }
+
+  /** Looks whether the packet was made whose answer is lost. One that was goes into its chat. */
+  async #find(): Promise<'sent' | 'not sent' | 'unknown'> {
+    const { lost } = this
+    const packets = lost && (await sentLately())
+    if (!packets) {
+      this.#sayUnknown()
+      return 'unknown'
+    }
+    const found = packets.find(
+      ({ redEnvelopeId, amount, currency }) =>
+        !lost.before.has(redEnvelopeId) && Number(amount) === Number(lost.amount) && isSame(currency, lost.coin),
+    )
+    if (!found) return 'not sent'
+    this.lost = undefined
+    await this.#deliver({ redEnvelopeId: found.redEnvelopeId, redPacketDesc: lost.greeting, fingerPrint: '' })
+    return 'sent'
+  }
+
+  #sayUnknown(): void {
+    sayUnknown({ title: localized('redpacket_record'), open: () => openRecords({ isSent: true }) })
+  }
+
+  #deliver(sent: Sent): Promise<void> {
+    const { chaterId, chaterType } = this.place
+    return this.delivery.putIntoChat({ chaterId, chaterType: String(chaterType), ...sent })
+  }
+}

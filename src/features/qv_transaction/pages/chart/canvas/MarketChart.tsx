@@ -1,0 +1,64 @@
+import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { LoadingView, Status } from 'qv_common/widgets/CommonStatusView'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { localized } from '../../../assets/localized'
+import { klinePreferences } from '../../../model/KLinePreferenceModel'
+import { QVKLineType } from '../../../model/QVKLineType'
+import { KLineBars } from '../KLineBars'
+import type { KLineChoice } from '../KLineChoice'
+import { QVKLineView } from './QVKLineView'
+
+interface Props {
+  source: KLineSource
+  choice: KLineChoice
+  /** How high it is, as a part of the usual height. */
+  scale?: number
+}
+
+/** A market's chart with the interval and the indexes chosen. It takes the height that is left. */
+export const MarketChart = observer(({ source, choice, scale }: Props) => (
+  <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} scale={scale} />
+))
+
+class BarsState extends PageState {
+  readonly bars: KLineBars
+
+  constructor({ source, choice }: Props) {
+    super()
+    this.bars = new KLineBars(source, choice.type)
+  }
+
+  override initState(): void {
+    this.whileVisible(
+      () => [],
+      () => this.bars.follow(),
+    )
+  }
+}
+
+const Bars = page(
+  (props: Props) => new BarsState(props),
+  ({ bars }, { source, choice, scale = 1 }) => {
+    const { masterIndexPreference, assistIndexPreference } = klinePreferences().current
+    return (
+      <div className="relative min-h-0 flex-1">
+        {/* It is there before its bars: making it takes longer than drawing them. */}
+        <div className={`size-full ${bars.count ? '' : 'invisible'}`}>
+          <QVKLineView
+            bars={bars}
+            scale={scale}
+            priceDecimal={source.priceDecimal}
+            amountDecimal={source.amountDecimal}
+            masterIndexType={choice.masterIndexType}
+            masterIndexConfig={masterIndexPreference[choice.masterIndexType]}
+            assistIndexType={choice.assistIndexType}
+            assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
+          />
+        </div>
+        {bars.count === undefined && <LoadingView className="absolute inset-0" />}
+        {bars.count === 0 && <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>}
+      </div>
+    )
+  },
+)

@@ -1,0 +1,91 @@
+import { listOf } from 'platform/read'
+import { spotSymbol } from 'qv_common/utils/spotSymbol'
+import { QVWSDepthGeneralChannel, QVWSKLineChannel } from 'qv_common/websocket/channels'
+import type { Feed } from 'qv_common/websocket/Live'
+import { SpotWebSocketService as socket } from 'qv_common/websocket/SpotWebSocketService'
+import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
+import { spotPrices } from 'qv_trade_base/common/spotPrices'
+import { joinBars } from 'qv_trade_base/kline/joinBars'
+import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { QVDepthModel } from 'qv_trade_base/model/QVDepthModel'
+import { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
+import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
+import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
+import { chooseMarket } from '../../actions/pickers'
+import { tradeSpotMarket } from '../../actions/TransactionPage'
+import {
+  requestBigRecord,
+  requestDepthData,
+  requestFundDistribute,
+  requestFundKLine,
+  requestLastTradesData,
+  requestMarketChart,
+} from '../../calls/RemoteService'
+import { marketRow } from '../../model/marketRow'
+import { QVKLineType } from '../../model/QVKLineType'
+import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+
+const barRows = listOf(QVMarketChartModel.fromWsJson)
+
+/** A spot market for the chart page. */
+export async function openSpotMarket(coin: string, payer: string): Promise<KLineSource> {
+  const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
+  let pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
+  // At the first start of all the markets may still be on their way.
+  if (!pair && (await QVTransactionProvider.shareInstance.requestTransPair()))
+    pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
+  const bars = (seconds: number): Feed<readonly QVMarketChartModel[]> => ({
+    ask: () => requestMarketChart(currency, exchange, seconds),
+    pushed: {
+      socket,
+      channel: (answer) =>
+        answer &&
+        QVWSKLineChannel(
+          currency,
+          QVKLineType.serverCode(QVKLineType.ofSeconds(seconds)),
+          exchange,
+          answer[0] ? 1000 * answer[0].time : Date.now(),
+        ),
+      read: ({ D }, held = []) => joinBars(held, barRows(D)),
+    },
+  })
+  return {
+    family: 'spot',
+    currency,
+    exchange,
+    prices: spotPrices(),
+    symbol: spotSymbol(currency, exchange),
+    priceDecimal: pair?.exchangeBixDian ?? 8,
+    amountDecimal: pair?.numberBixDian ?? 8,
+    marketDepth: pair ? QVTransPairsModel.marketDepth(pair) : [],
+    bars,
+    book: (step = '', length) => ({
+      ask: () => requestDepthData(currency, step, exchange, { length }),
+      pushed: length
+        ? undefined
+        : {
+            socket,
+            channel: () => QVWSDepthGeneralChannel(currency, step, exchange),
+            read: QVDepthModel.fromWSJson,
+          },
+    }),
+    trades: { ask: async () => (await requestLastTradesData(currency, exchange))?.reverse() },
+    funds: {
+      distribution: { ask: () => requestFundDistribute(currency, exchange) },
+      largeTrades: { ask: () => requestBigRecord(currency, exchange) },
+      flow: { ask: () => requestFundKLine(currency, exchange) },
+    },
+    async choose() {
+      const chosen = await chooseMarket('spot')
+      return chosen && openSpotMarket(chosen.currencyName, chosen.exchangeName)
+    },
+    trade: (tradeType, category) => void tradeSpotMarket({ currency, exchange, category, tradeType }),
+    favour: (isWanted) =>
+      QVSpotOptionalRequest.doEditUserMarketOptional(`${currency}_${exchange}`, isWanted ? '1' : '2'),
+    async compare(choose) {
+      const pairs = await QVTransPairsModelEx.getTransPairsByCurrency(currency)
+      const chosen = await choose(pairs.map(marketRow))
+      return chosen && openSpotMarket(chosen.currencyName, chosen.exchangeName)
+    },
+  }
+}

@@ -1,0 +1,143 @@
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withLoading } from 'qv_common/network/withLoading'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { FilteredList, type SheetFilter } from 'qv_common/widgets/FilteredList'
+import { HighlightedText } from 'qv_common/widgets/HighlightedText'
+import { PagedList } from 'qv_common/widgets/PagedList'
+import { revoked } from 'qv_trade_base/common/revoked'
+import type { TransactionCategory } from 'qv_trade_base/const/constant'
+import { searchMarket } from '../../actions/pickers'
+import { localized } from '../../assets/localized'
+import type { Pair, requestEntrustData } from '../../calls/RemoteServiceEntrust'
+import { requestCancelAllEntrust, requestCancelEach, requestCancelEntrust } from '../../calls/RemoteServiceOrder'
+import type { QVEntrustType, QVTradeType } from '../../model/constant'
+import { QVEntrustModel } from '../../model/QVEntrustModel'
+
+const allSides = ['all', 'buy', 'sell'] as const
+
+interface Filter extends Pair, SheetFilter {
+  tradeType: QVTradeType
+}
+
+/** Limit orders or plan orders. */
+interface Kind {
+  entrustType: QVEntrustType
+  request: typeof requestEntrustData
+  /** "All orders", "Buy orders" … */
+  sideText: (side: QVTradeType) => string
+}
+
+/** Orders that the user can take back: one, or all that the list stands for. */
+export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
+  /** `from` is the market that the user comes from; with `useCustomConfig` the list begins with its orders alone. */
+  constructor(
+    readonly kind: Kind,
+    private readonly category: TransactionCategory,
+    from: Pair,
+    { useCustomConfig = false } = {},
+  ) {
+    const { currency, exchange } = useCustomConfig ? from : { currency: '', exchange: '' }
+    super({ currency, exchange, tradeType: 'all' }, ({ startTime: start, endTime: end, ...filter }) => {
+      const wanted = { ...filter, category, start, end }
+      return new PagedList((page) => kind.request(wanted, from, page))
+    })
+  }
+
+  get marketText(): string {
+    const { currency, exchange } = this.filter
+    return currency && exchange ? `${currency}/${exchange}` : localized('所有币对')
+  }
+
+  async tradeSideFilterOnTap(): Promise<void> {
+    const items = allSides.map((side) => ({ identify: side, text: this.kind.sideText(side) }))
+    const tradeType = await QVActionDialog.show<QVTradeType>(items, this.filter.tradeType)
+    if (tradeType && tradeType !== this.filter.tradeType) await this.choose({ tradeType }, { undoes: true })
+  }
+
+  async marketFilterOnTap(): Promise<void> {
+    const market = await searchMarket(this.category)
+    if (market) await this.choose(market, { undoes: true })
+  }
+
+  entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
+    return revoked(requestCancelEntrust(idOf(order), this.kind.entrustType), () => this.list.renew())
+  }
+
+  async revokeAllOnTap(): Promise<void> {
+    // A filter chosen before may still be on its way, or be undone.
+    const { filter, list } = this
+    const isHere = stillHere()
+    const isSell = filter.tradeType === 'sell'
+    const shown = list.recordList?.filter(QVEntrustModel.canCancel)
+    // The exchange cancels sales only one by one. Otherwise those shown will do, unless there are none among them.
+    const isEnough = !isSell && shown && (shown.length > 0 || !list.hasMore)
+    const orders = isEnough ? shown : await withLoading(true, () => this.allOrders(filter))
+    if (!isHere()) return
+    if (!orders) {
+      CommonToast.show(localized('委托未能加载，没有撤销任何委托'))
+      return
+    }
+    const isPlan = this.kind.entrustType === 'plan'
+    if (!orders.length && isPlan) return
+    const count = `${orders.length}${isEnough && list.hasMore ? '+' : ''}`
+    const question = isPlan ? '撤销全部${amount}笔计划委托' : '撤销全部${amount}笔委托'
+    const text = localized(question, { '${amount}': `\${${count}}` })
+    if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
+    await (isSell ? this.revokeEach(orders) : this.revokeAll(filter))
+    // Without the busy sign, which would take the place of the outcome.
+    await this.list.onRefresh()
+  }
+
+  /** Also those that have not been scrolled to. */
+  private revokeAll(filter: Filter): Promise<boolean> {
+    const { currency, exchange, tradeType, startTimeStamp: startTime, endTimeStamp: endTime } = filter
+    return requestCancelAllEntrust({
+      category: this.category,
+      currency,
+      exchange,
+      tradeType: tradeType === 'buy' ? 'buy' : 'all',
+      isPlan: this.kind.entrustType === 'plan',
+      startTime,
+      endTime,
+    })
+  }
+
+  /** Asked to cancel all sales, the exchange would cancel what buys as well. */
+  private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
+    const isHere = stillHere()
+    const errors = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
+    const refused = errors.filter(({ isUnanswered }) => !isUnanswered)
+    const unanswered = errors.length - refused.length
+    const say = (text: Parameters<typeof localized>[0], count: number) =>
+      localized(text, { '${amount}': String(count) })
+    const done = say('已撤销${amount}笔委托', orders.length - errors.length)
+    if (!errors.length) {
+      CommonToast.show(done)
+      return
+    }
+    const lines = [done]
+    if (refused.length)
+      lines.push(say('${amount}笔未撤销：', refused.length), ...new Set(refused.map(({ message }) => message)))
+    if (unanswered) lines.push(say('${amount}笔未收到答复，请查看列表', unanswered))
+    const content = lines.join('\n')
+    // Who doesn't know what stands has to hear it, wherever they have gone.
+    if (unanswered || isHere()) await QVCommonHintDialog.show({ content })
+    else CommonToast.show(content)
+  }
+
+  /** All that can be cancelled, also where nobody has scrolled to; nothing when a page fails. */
+  private async allOrders(filter: Filter): Promise<QVEntrustModel[] | undefined> {
+    const list = this.listOf(filter)
+    let hasCome = await list.onRefresh()
+    while (hasCome && list.hasMore) hasCome = await list.onLoading()
+    return hasCome ? list.recordList?.filter(QVEntrustModel.canCancel) : undefined
+  }
+}
+
+const idOf = (order: QVEntrustModel) => ({
+  currency: QVEntrustModel.currency(order),
+  exchange: QVEntrustModel.exchange(order),
+  entrustId: order.entrustId,
+})

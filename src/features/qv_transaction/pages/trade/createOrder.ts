@@ -1,0 +1,84 @@
+import { isOnline } from 'platform/network'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { withLoading } from 'qv_common/network/withLoading'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/RemoteServiceOrder'
+import { checkPageValue, needsTradePassword } from './QVTransactionPageDetector'
+import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransactionPageLeverOrder'
+import { changeUserData } from './QVTransactionPageReload'
+import type { QVTransactionPageState } from './QVTransactionPageState'
+import { renewAccount } from './QVTransactionPageStatusChange'
+import { QVTransactionPasswordDialog } from './QVTransactionPasswordDialog'
+
+/** The first tap checks the order, the second places it. */
+export const createOrderOnTap = (page: QVTransactionPageState): Promise<void> =>
+  page.taps.run(
+    () => readForm(page),
+    (form, isShown) => attempt(page, form, isShown),
+  )
+
+type Form = ReturnType<typeof readForm>
+
+async function attempt(page: QVTransactionPageState, form: Form, isShown: () => boolean): Promise<void> {
+  const { market, order, account, entrustType } = form
+  if (!(await checkPageValue(market, entrustType)) || !isShown()) return
+  if (!order.isCreateOrderOnConfirm) {
+    order.isCreateOrderOnConfirm = true
+    return
+  }
+  if (!(await showAutoBorrowHint(market, entrustType)) || !isShown()) return
+  const tradePassword = needsTradePassword() ? await QVTransactionPasswordDialog.show() : ''
+  if (tradePassword === undefined || !isShown()) return
+
+  if (!isOnline()) {
+    CommonToast.show(commonLocalized('network_connect_fail'))
+    return
+  }
+  const reply = await withLoading(true, async () => {
+    // On margin the exchange has to know what may be borrowed before it gets the order.
+    const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
+    return isReady ? send(form, tradePassword) : undefined
+  })
+  if (!reply) return
+  order.isCreateOrderOnConfirm = false
+  // Not the amount of the next order, which may stand there by now.
+  if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()
+  showReply(reply)
+  // Without an answer the order may stand. What was known of the account no longer counts, and is asked for anew.
+  if (reply.isUnanswered) renewAccount(page)
+  else void changeUserData(page)
+}
+
+/** The order as the screen shows it. */
+function readForm({ market, entrustType }: QVTransactionPageState) {
+  const { order, account } = market
+  return {
+    market,
+    order,
+    account,
+    entrustType,
+    price: order.priceInputController.text.trim(),
+    amount: order.amountInputController.text.trim(),
+    triggerPrice: order.triggerInputController.text.trim(),
+  }
+}
+
+function send(form: Form, tradePassword: string): Promise<PlacedOrder> {
+  const { market, order, account, entrustType, ...numbers } = form
+  const written = {
+    currency: market.currency,
+    exchange: market.exchange,
+    ...numbers,
+    tradePassword,
+    category: account.category,
+    tradeType: order.isBuy ? 'buy' : 'sell',
+    ...(account.category !== 'spot' && loansOfOrder()),
+  } as const
+  return entrustType === 'limit' ? requestCreateLimitOrder(written) : requestCreatePlanOrder(written)
+}
+
+function showReply({ isUnanswered, message, loadId }: PlacedOrder): void {
+  if (isUnanswered) void showUnknownOutcome()
+  else if (!loadId) CommonToast.show(message)
+}

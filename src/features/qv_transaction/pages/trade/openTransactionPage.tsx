@@ -1,0 +1,13 @@
+import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+import { QVTransactionPage } from './QVTransactionPage'
+import { getEnableMarket, unknownPair } from './QVTransactionPageStatusChange'
+
+/** The trading tab on the market that it was left with, or that another module has asked for. */
+export async function openTransactionPage() {
+  const provider = QVTransactionProvider.shareInstance
+  const { defaultCurrency, defaultExchange, hasDefault } = provider
+  const pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
+  if (pair) provider.saveDefaultMarket(pair.currencyType, pair.exchangeType)
+  const standIn = hasDefault ? unknownPair(defaultCurrency, defaultExchange) : unknownPair()
+  return <QVTransactionPage pair={pair ?? standIn} />
+}

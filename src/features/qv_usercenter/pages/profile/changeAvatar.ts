@@ -1,0 +1,29 @@
+import { done } from 'platform/read'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
+import { General } from 'qv_common/network/General'
+import { withErrors } from 'qv_common/network/withLoading'
+import { uploadPictures } from 'qv_common/utils/uploadPictures'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { currentUserId, updateUser } from '../../calls/updateUser'
+
+const uploadLimit = 5_242_880
+
+/** Lets the user choose a picture and cut it to size, and makes it the avatar. */
+export async function changeAvatar(): Promise<void> {
+  const userId = currentUserId()
+  const { larger, smaller } = (await ImagePickerHandler.showDialog({ isNeedTailor: true })) ?? {}
+  if (!larger || !smaller) return
+  const picture = [larger, smaller].find(({ size }) => size <= uploadLimit)
+  if (picture) await saveAvatar(picture, userId)
+  else CommonToast.show(commonLocalized('china_auth_pic_beyond_hint'))
+}
+
+/** A failure leaves the old avatar. So does another account that has been chosen meanwhile: the picture isn't its. */
+export async function saveAvatar(picture: File, userId = currentUserId()): Promise<void> {
+  if (currentUserId() !== userId) return
+  const [uploaded] = (await uploadPictures([picture], { type: '4' })) ?? []
+  if (!uploaded) return
+  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, done, withErrors))
+    await updateUser({ headUrl: uploaded.url }, userId)
+}
