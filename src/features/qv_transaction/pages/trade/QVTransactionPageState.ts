@@ -1,8 +1,10 @@
 import { reaction } from 'mobx'
 import type { End } from 'platform/PageState'
+import { wait } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { TabController } from 'qv_common/widgets/TabController'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
@@ -86,7 +88,14 @@ export class QVTransactionPageState extends BasePageState {
   }
 
   override initState(): void {
-    void this.untilFullyVisible().then(checkNetwork)
+    void this.untilFullyVisible().then(async () => {
+      checkNetwork()
+      // The code of the segment beside this one is there when that is chosen.
+      await wait(1000)
+      await QVModuleService.use<QvFutures>('qv_futures')
+        ?.renderFuturesModule()
+        .catch(() => {})
+    })
     followMarket(this)
     followAccount(this)
     followLimit(this)
