@@ -24,7 +24,7 @@ const gesture = { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/
 /** The trading pages of the contracts, which would else come in dozens of small files. */
 const contracts = {
   name: 'contracts',
-  test: /qv_futures[\\/](pages[\\/]trade|(actions|stores)[\\/](pickers|\w+Markets|contractFeeds|diffPrices)|model[\\/](?!marketRows|constant|areas)\w+|calls[\\/](Futures(?!Config)|DiffContract)\w+)[\\/.]/,
+  test: /qv_futures[\\/](pages[\\/](trade|competition)|(actions|stores)[\\/](pickers|\w+Markets|contractFeeds|diffPrices)|model[\\/](?!marketRows|constant|areas)\w+|calls[\\/](Futures(?!Config)|DiffContract)\w+)[\\/.]/,
   includeDependenciesRecursively: false,
 }
 

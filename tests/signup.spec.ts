@@ -33,7 +33,7 @@ test('a new user signs up, forgets the password, and signs in with another one',
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))
   await code.press('Enter')
-  await code.press('Enter')
+  await page.keyboard.press('Enter')
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
   expect(asked.filter((url) => url.endsWith('/registerV2'))).toHaveLength(1)
 

@@ -7,7 +7,7 @@ export class QVCommunity extends QVFeatureModule {
 
   override readonly interfaces = {
     CommunityNewsDetail: async (item: unknown) => {
-      const { CommunityMessageNewsDetailView } = await import('./pages/article/CommunityMessageNewsDetailView')
+      const { CommunityMessageNewsDetailView } = await import('./pages/CommunityMessageNewsDetailView')
       return <CommunityMessageNewsDetailView item={item} />
     },
     showCommunityNewsDetail: (params: string): void => QVCommunity.openRoute?.('CommunityNewsDetail', params),

@@ -23,8 +23,8 @@ const loans = () => import('./pages/borrowRepay/loans')
 const pickers = () => import('./actions/pickers')
 const tabs = () => import('./stores/tabs')
 // Without their scripts the balances are not known, as without an answer.
-const spot = () => import('./calls/SpotInfo').catch(() => undefined)
-const margin = () => import('./calls/LeverInfo').catch(() => undefined)
+const spot = () => import('./calls/CoinBalance').catch(() => undefined)
+const margin = () => import('./calls/margin').catch(() => undefined)
 
 /** The wallet as the other modules see it. */
 export class QVFinance extends QVFeatureModule {
@@ -37,7 +37,7 @@ export class QVFinance extends QVFeatureModule {
     getCrossLeverCurrencyInfo: async (coins: readonly string[]) => (await margin())?.getCrossLeverCurrencyInfo(coins),
     getCurrencyImage,
     /** The finance tab of the home screen. */
-    renderFinancePage: async () => createElement((await import('./pages/finance/QVFinancePage')).QVFinancePage),
+    renderFinancePage: async () => createElement((await import('./pages/home/QVFinancePage')).QVFinancePage),
   }
 
   override readonly pages = {

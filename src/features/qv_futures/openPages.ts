@@ -15,4 +15,7 @@ export const openEntrustDetails = definePage(
 export const searchMarket = definePage('QVMarketSearchPage', () => import('./pages/marketSearch/QVMarketSearchPage'))
 
 /** A page of the trading competition's own site. */
-export const openCompetitionPage = definePage('FuturesPageWebView', () => import('./widgets/FuturesPageWebView'))
+export const openCompetitionPage = definePage(
+  'FuturesPageWebView',
+  () => import('./pages/competition/FuturesPageWebView'),
+)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { SignInReply } from './actions/completeSignIn'
-import { SecondStep } from './model/QVLoginInfo'
+import { SecondStep } from './model/SecondStep'
 
 test('the second step takes its values as any kind of JSON', () => {
   const userInfo = { userId: 10003, mobile: 13800000003, countryCode: 86 }

@@ -15,7 +15,7 @@ export const openSelectPage = definePage(
   () => import('./pages/choose/CommunityContractChoose'),
 )
 export const openMyIdCard = definePage('CommunityMyIdCard', () => import('./pages/card/CommunityMyIdCard'))
-export const openMedalPage = definePage('SetMedalPage', () => import('./pages/medals/SetMedalPage'))
+export const openMedalPage = definePage('SetMedalPage', () => import('./pages/card/SetMedalPage'))
 export const openAddFriendPage = definePage(
   'CommunityQrcodeAddFriend',
   () => import('./pages/friends/CommunityQrcodeAddFriend'),

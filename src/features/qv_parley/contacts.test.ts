@@ -9,10 +9,10 @@ import { CommunityContractUserItem } from './model/CommunityContractUserItem'
 import { officialChat } from './model/CommunityMessageMsgItem'
 import { contactNotes, groupNotes, type Note, shownName } from './model/contactIndex'
 import { CommunityMyIdCardState } from './pages/card/CommunityMyIdCardState'
+import { SetMedalPageState } from './pages/card/SetMedalPage'
 import { ContactChoice } from './pages/choose/ContactChoice'
 import { CustomerState } from './pages/contacts/CommunityContractCustomer'
 import { CommunityContactAddFriendState } from './pages/friends/CommunityContactAddFriend'
-import { SetMedalPageState } from './pages/medals/SetMedalPage'
 import { ChatBinding } from './stores/ChatBinding'
 
 const person = (nickname: string, about: object = {}) =>

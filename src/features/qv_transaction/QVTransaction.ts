@@ -9,11 +9,11 @@ import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTickerDataModelEx, QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { createElement } from 'react'
+import { openKLinePage, spotPresenter } from './actions/openKLinePage'
 import { getMarketChoicePage } from './actions/pickers'
-import { navigateToTradePage, showSegment } from './actions/TransactionPage'
+import { navigateToTradePage, showSegment } from './actions/tradePage'
 import { categoryOf } from './model/accountCodes'
 import { openPriceRemindPage } from './openPages'
-import { openKLinePage, spotPresenter } from './pages/chart/openKLinePage'
 import { LocalData, QVTransactionProvider } from './stores/QVTransactionProvider'
 
 const given = or(text, undefined)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { signIn, testExchange } from '../../../../exchange/forTests'
 import { followCurrencyData, getCurrencyImage } from '../stores/currencyData'
-import { getSpotCurrencyInfo } from './SpotInfo'
+import { getSpotCurrencyInfo } from './CoinBalance'
 
 test('other modules learn what the user has of a coin, by the name that they know it by', async () => {
   const exchange = testExchange()

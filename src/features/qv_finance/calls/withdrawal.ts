@@ -14,6 +14,7 @@ import {
   truth,
 } from 'platform/read'
 import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { withMessage } from 'qv_common/network/withLoading'
 import { isSame } from 'qv_common/utils/isSame'
@@ -102,3 +103,6 @@ export const requestSetUpWhiteAddress = (
 
 export const requestSetUpWhiteAddressMode = (isOn: boolean, proofs: SecurityProofs) =>
   change('coin', 'setupWhiteAddressMode', { whiteAddressMode: String(isOn), ...proofs })
+
+/** The user may withdraw to addresses of the white list only. */
+export const isWhiteMode = (): boolean => QVUserInfoManager.sharedInstance.user.addressWhiteMode === 'true'

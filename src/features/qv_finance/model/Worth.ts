@@ -1,5 +1,5 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import type { FinanceHeaderValuationType } from './choices'
+import type { FinanceHeaderValuationType } from '../stores/choices'
 import { FinanceFilter } from './FinanceFilter'
 
 /** What something is worth in each money that totals are shown in, unrounded. */

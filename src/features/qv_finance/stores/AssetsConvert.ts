@@ -9,8 +9,8 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QvDiff } from 'qv_futures/QvDiff'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { noteFirstFunding } from '../model/firstFunding'
 import { sum, type Worth } from '../model/Worth'
+import { noteFirstFunding } from './firstFunding'
 
 const figure = or(asText, '0')
 const account = (name: string, dq = 'Dq', usdt = 'Usdt') =>

@@ -3,9 +3,12 @@ import { every } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { General } from 'qv_common/network/General'
 import { QVDatabase } from 'qv_database/QVDatabase'
-import { CoinImage } from '../model/CoinImage'
+import { table } from 'qv_database/QVDBObject'
 
 const versionKey = 'getCurrencyDataVersion'
+
+/** Where the picture of a coin is. */
+const CoinImage = table('CoinImage', { coinName: 'TEXT', coinImg: 'TEXT' }, { primaryKey: ['coinName'] })
 
 /** The last of a coin's pictures, which come as JSON inside a text. */
 const picture: Read<string> = (value) => {

@@ -6,8 +6,8 @@ import type { ReactNode } from 'react'
 import { chooseMoving } from '../actions/openMoving'
 import { images } from '../assets/images'
 import { localized } from '../assets/localized'
-import { headerValuation, seeMoney } from '../model/choices'
 import { type Worth, written } from '../model/Worth'
+import { headerValuation, seeMoney } from '../stores/choices'
 import { FiatEstimate, Private } from './Money'
 
 interface Props {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import type { ReactNode } from 'react'
-import { seeMoney } from '../model/choices'
 import { type Worth, written } from '../model/Worth'
+import { seeMoney } from '../stores/choices'
 
 /** What only the user shall see: stars while amounts are hidden. */
 export const Private = observer(({ children }: { children: ReactNode }) => (seeMoney().current ? children : '******'))

@@ -4,8 +4,8 @@ import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { soon } from 'qv_network/QVNetwork'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import { DiffMarketRemoteService, type DiffSymbolInfo, type DiffSymbolKind } from '../calls/DiffMarketRemoteService'
-import { Loading } from '../calls/Loading'
 import type { LiveContractPage } from './LiveContractPage'
+import { Loading } from './Loading'
 
 let instance: QvDiffProvider | undefined
 

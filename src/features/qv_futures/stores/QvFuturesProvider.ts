@@ -1,9 +1,9 @@
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
-import { Loading } from '../calls/Loading'
 import type { AreaType } from '../model/areas'
 import type { LiveContractPage } from './LiveContractPage'
+import { Loading } from './Loading'
 
 const names = { U: 'FuturesU', DQ: 'FuturesDq', competition: 'FuturesCompetition' }
 const leverages = { U: 'FuturesULeverage', DQ: 'FuturesDQLeverage', competition: 'FuturesCompetitionLeverage' }

@@ -5,7 +5,7 @@ import { or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Localized } from 'qv_localizable/Localized'
-import { NetworkUtils } from './NetworkUtils'
+import { NetworkUtils } from './chatSdk'
 
 /** Why the chat server did not do something, in words for the user. */
 export class PLNetworkError extends Error {

@@ -7,7 +7,7 @@ import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
 import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
-import { tradeSpotMarket } from '../actions/TransactionPage'
+import { tradeSpotMarket } from '../actions/tradePage'
 import { localized } from '../assets/localized'
 import { marketRow } from '../model/marketRow'
 

@@ -13,10 +13,14 @@ import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusVie
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import { requestDeleteWithdrawAddress, requestSetUpWhiteAddress, type WithdrawAddress } from '../../calls/withdrawal'
-import { isWhiteMode } from '../../model/whiteMode'
+import {
+  isWhiteMode,
+  requestDeleteWithdrawAddress,
+  requestSetUpWhiteAddress,
+  type WithdrawAddress,
+} from '../../calls/withdrawal'
 import { openAddAddress } from '../../openPages'
-import { AddressText } from '../../widgets/AddressRow'
+import { AddressText } from '../../widgets/AddressText'
 import { FinanceAddressChain } from '../../widgets/FinanceAddressChain'
 import { AddressList } from './AddressList'
 import { changeMode } from './changeMode'

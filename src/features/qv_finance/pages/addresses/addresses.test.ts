@@ -3,7 +3,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
-import { isWhiteMode } from '../../model/whiteMode'
+import { isWhiteMode } from '../../calls/withdrawal'
 import { AddAddressState } from './AddAddressState'
 import { changeMode } from './changeMode'
 

@@ -4,6 +4,7 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
+import { keepFresh } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import {
   isOrderCompleted,
@@ -12,7 +13,6 @@ import {
   showStatusName,
 } from '../../calls/pledge'
 import { openPledgeAdjust, openPledgeRepay } from '../../openPages'
-import { keepFresh } from '../../widgets/keepFresh'
 
 class FinancePledgeDetailsState extends PageState {
   detail?: PledgeRecordDetailModel = undefined

@@ -7,11 +7,11 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { TextController } from 'qv_common/widgets/TextController'
+import { keepFresh } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
+import { getSpotCurrencyInfo } from '../../calls/CoinBalance'
 import { type PledgeRecordDetailModel, requestPledgeRecordDetail } from '../../calls/pledge'
-import { getSpotCurrencyInfo } from '../../calls/SpotInfo'
 import { CoinAmountField } from '../../widgets/CoinAmountField'
-import { keepFresh } from '../../widgets/keepFresh'
 
 interface Props {
   detail: PledgeRecordDetailModel

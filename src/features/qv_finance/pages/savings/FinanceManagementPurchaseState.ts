@@ -9,11 +9,11 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
+import { keepFresh } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
+import { getSpotCurrencyInfo } from '../../calls/CoinBalance'
 import type { ProductAsset } from '../../calls/product'
-import { getSpotCurrencyInfo } from '../../calls/SpotInfo'
 import { openManagementPurchaseStatus } from '../../openPages'
-import { keepFresh } from '../../widgets/keepFresh'
 import { followProduct } from './followProduct'
 
 /** Into the savings, or out of them. */

@@ -1,7 +1,7 @@
 import type { PageState } from 'platform/PageState'
 import { Newest } from 'qv_common/utils/Newest'
+import { keepFresh } from '../../actions/keepFresh'
 import { type ProductAsset, requestProductList } from '../../calls/product'
-import { keepFresh } from '../../widgets/keepFresh'
 
 /**
  * Keeps a page's product as the exchange knows it, also when the user comes back from having changed it. What it returns

@@ -2,7 +2,7 @@ import { shown } from 'platform/forTests'
 import { expect, test, vi } from 'vitest'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { coinInfoMap } from '../../calls/CoinBalance'
-import { hidesSmallAssets } from '../../model/choices'
+import { hidesSmallAssets } from '../../stores/choices'
 import { FinanceSpotHomeState } from './FinanceSpotHome'
 
 test('coins are found by a part of their code, and what is looked into is not among them', async () => {

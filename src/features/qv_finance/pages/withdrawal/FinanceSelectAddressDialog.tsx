@@ -4,10 +4,9 @@ import { CommonSheet } from 'qv_common/widgets/CommonSheet'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import type { WithdrawAddress } from '../../calls/withdrawal'
-import { isWhiteMode } from '../../model/whiteMode'
+import { isWhiteMode, type WithdrawAddress } from '../../calls/withdrawal'
 import { openWithdrawalAddresses } from '../../openPages'
-import { AddressText } from '../../widgets/AddressRow'
+import { AddressText } from '../../widgets/AddressText'
 import { AddressList } from '../addresses/AddressList'
 
 const Tick = images['finance_tick_icon.png']

@@ -23,12 +23,12 @@ import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
 import { requestAddressKinds, requestElementTips, requestGetPopConfig } from '../../calls/deposit'
 import {
   type CoinInfoItem,
+  isWhiteMode,
   requestCoinInfo,
   requestWithdrawAddress,
   type WithdrawAddress,
   type WithdrawCoin,
 } from '../../calls/withdrawal'
-import { isWhiteMode } from '../../model/whiteMode'
 import { openMoneyRecords } from '../../openPages'
 import { ChosenChain } from './ChosenChain'
 

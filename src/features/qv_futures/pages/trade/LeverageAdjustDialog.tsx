@@ -5,7 +5,7 @@ import { QVSliderBar } from 'qv_trade_base/widgets/QVSliderBar'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { FuturesSheet, SheetLine } from '../../widgets/FuturesSheet'
-import { tierOf } from './QVFuturesPageDetector'
+import { tierOf } from './limits'
 
 interface Props {
   leverage: number

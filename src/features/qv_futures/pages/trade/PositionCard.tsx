@@ -7,8 +7,8 @@ import { type ReactNode, useRef } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { markPriceOf, profitOf, returnRateOf } from './positionFigures'
-import { positionOnTap } from './QVFuturesPageSheets'
 import type { QVFuturesPageState } from './QVFuturesPageState'
+import { positionOnTap } from './sheets'
 
 const Add = images['icon_round_add.png']
 const Share = images['icon_position_share.png']

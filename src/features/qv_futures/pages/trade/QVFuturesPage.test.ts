@@ -13,13 +13,13 @@ import { decimal } from '../../../../../exchange/world/Ledger'
 import { openFuturesMarket } from '../../actions/futuresMarkets'
 import { tables } from '../../calls/FuturesConfigRemoteService'
 import { FuturesSettingRemoteService } from '../../calls/FuturesSettingRemoteService'
+import { changeEntrustType, changeMarket, changeTradeType } from './changes'
 import { doOrderButtonOnTap } from './createOrder'
 import { futuresFamily } from './futuresFamily'
-import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './QVFuturesInput'
-import { cancelAllOrders } from './QVFuturesPageAction'
-import { amountLimit, maxClosePosition, maxOpenPosition, openMargin } from './QVFuturesPageDetector'
+import { amountInputOnChange, changeUnit, sliderProgressOnChange } from './input'
+import { amountLimit, maxClosePosition, maxOpenPosition, openMargin } from './limits'
 import { QVFuturesPageState } from './QVFuturesPageState'
-import { changeEntrustType, changeMarket, changeTradeType } from './QVFuturesPageStatusChange'
+import { cancelAllOrders } from './taps'
 
 let exchange: Exchange
 let page: QVFuturesPageState

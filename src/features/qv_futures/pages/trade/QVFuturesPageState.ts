@@ -9,11 +9,11 @@ import type { EntrustListType, EntrustOrderType, FuturesEntrustType, MarketPrice
 import { futuresEventBus, PushRefreshRecordEvent } from '../../stores/events'
 import { ContractAgreement } from './agreement'
 import type { ContractFamily } from './ContractFamily'
+import { askAnew, changeMarket, changeTradeType, changeUser } from './changes'
 import { followMarket } from './followMarket'
+import { disarm, keepWithinLimit } from './input'
 import { keepLook } from './marketLook'
-import { disarm, keepWithinLimit } from './QVFuturesInput'
 import type { QVFuturesMarket } from './QVFuturesMarket'
-import { askAnew, changeMarket, changeTradeType, changeUser } from './QVFuturesPageStatusChange'
 
 /** One of the form's order buttons: it buys or sells, and in hedge mode opens or closes. */
 export interface OrderButton {

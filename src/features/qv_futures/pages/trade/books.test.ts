@@ -12,7 +12,7 @@ import { tables } from '../../calls/FuturesConfigRemoteService'
 import { expectedProfit, liquidationPrice } from '../../model/positionSums'
 import { diffFamily } from './diffFamily'
 import { futuresFamily } from './futuresFamily'
-import { openMargin, orderPrice, purseOf } from './QVFuturesPageDetector'
+import { openMargin, orderPrice, purseOf } from './limits'
 import { type OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 // Random steps by what the client shows. Whatever it says about an order, a position or its margin before the user acts is

@@ -5,9 +5,9 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
-import { explainContest } from './explainContest'
-import { arm, disarm } from './QVFuturesInput'
-import { getSide, maxClosePosition, quantity } from './QVFuturesPageDetector'
+import { explainContest } from '../competition/explainContest'
+import { arm, disarm } from './input'
+import { getSide, maxClosePosition, quantity } from './limits'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 const { greaterThanDecStr, isZero } = StringUtil

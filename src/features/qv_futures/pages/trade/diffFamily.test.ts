@@ -6,11 +6,11 @@ import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { QvDiffProvider } from '../../stores/QvDiffProvider'
+import { changeEntrustType, changeMarket } from './changes'
 import { doOrderButtonOnTap } from './createOrder'
 import { diffFamily } from './diffFamily'
-import { amountInputOnChange, sliderProgressOnChange } from './QVFuturesInput'
+import { amountInputOnChange, sliderProgressOnChange } from './input'
 import { QVFuturesPageState } from './QVFuturesPageState'
-import { changeEntrustType, changeMarket } from './QVFuturesPageStatusChange'
 
 let exchange: Exchange
 let page: QVFuturesPageState

@@ -13,11 +13,11 @@ import { DiffContractRemoteService as service } from '../../calls/DiffContractRe
 import type { FuturesMarginMode } from '../../model/constant'
 import { QvDiffProvider } from '../../stores/QvDiffProvider'
 import type { ContractFamily } from './ContractFamily'
+import { changeMarket } from './changes'
+import { orderPrice, quantity } from './limits'
 import type { PushedList } from './PushedList'
 import { type QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
-import { orderPrice, quantity } from './QVFuturesPageDetector'
 import type { QVFuturesPageState } from './QVFuturesPageState'
-import { changeMarket } from './QVFuturesPageStatusChange'
 
 const types = { limit: 'limit', market: 'market', plan: 'trigger_limit', ioc: '3', maker: '4' } as const
 

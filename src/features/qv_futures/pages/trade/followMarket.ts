@@ -4,8 +4,8 @@ import { every } from 'platform/timer'
 import type { Live } from 'qv_common/websocket/Live'
 import { FuturesMarginOpenEx } from 'qv_trade_base/utils/futures_database_api'
 import { QvFuturesProvider } from '../../stores/QvFuturesProvider'
+import { initializePriceValue } from './changes'
 import type { QVFuturesPageState } from './QVFuturesPageState'
-import { initializePriceValue } from './QVFuturesPageStatusChange'
 
 /** Keeps the market's data current while the page is in view. */
 export function followMarket(page: QVFuturesPageState): void {

@@ -29,9 +29,9 @@ import { timeOf } from '../../model/countDown'
 import { contractNews, spotPriceFeed } from '../../stores/contractFeeds'
 import { QvFuturesProvider } from '../../stores/QvFuturesProvider'
 import type { ContractFamily } from './ContractFamily'
+import { getSide, openMargin, orderPrice, tradable } from './limits'
 import { QVFuturesMarket } from './QVFuturesMarket'
-import { getSide, openMargin, orderPrice, tradable } from './QVFuturesPageDetector'
-import { followAccount, reloadAccount, reloadSettings } from './QVFuturesPageReload'
+import { followAccount, reloadAccount, reloadSettings } from './reload'
 
 const { isZero } = StringUtil
 

@@ -7,7 +7,7 @@ import { Localized } from 'qv_localizable/Localized'
 import { openLink } from '../../actions/openLink'
 import type { ActivityItemModel } from '../../model/news'
 import { images } from './assets/images'
-import { localized } from './localized'
+import { localized } from './assets/localized'
 import { NewsRows } from './NewsRows'
 
 const Hot = images['home_hot14.png']

@@ -3,7 +3,7 @@ import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import type { ReactNode } from 'react'
 import { openNewsPage } from '../../openPages'
 import { images } from './assets/images'
-import { localized } from './localized'
+import { localized } from './assets/localized'
 
 const Share = images['title_share_grey.png']
 const Announcement = images['home_announcement.png']

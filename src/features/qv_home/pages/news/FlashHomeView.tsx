@@ -5,7 +5,7 @@ import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import type { CommunityMessageFlashItem } from '../../model/news'
 import { images } from './assets/images'
-import { localized } from './localized'
+import { localized } from './assets/localized'
 import { NewsRows } from './NewsRows'
 import { shareNews } from './ShareNewsView'
 

@@ -3,7 +3,7 @@ import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import type { NoticeItem } from '../../model/home'
 import { openNoticeDetailPage } from '../../openPages'
-import { localized } from './localized'
+import { localized } from './assets/localized'
 import { NewsRows } from './NewsRows'
 import { titleOf } from './newsDocument'
 

@@ -5,7 +5,7 @@ import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { images as trade } from 'qv_trade_base/assets/images'
-import { localized } from './localized'
+import { localized } from './assets/localized'
 
 const Background = trade['share_trans_bg.png']
 const Logo = common['qv_icon.png']

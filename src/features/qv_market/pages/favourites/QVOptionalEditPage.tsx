@@ -10,7 +10,7 @@ import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../../assets/localized'
-import { OptionalList } from '../markets/OptionalList'
+import { OptionalList } from './OptionalList'
 import { QVOptionalItemWidget } from './QVOptionalItemWidget'
 import { ReorderableRows } from './ReorderableRows'
 

@@ -4,8 +4,8 @@ import { HtmlView } from 'qv_common/webview/HtmlView'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LinkWarning } from 'qv_common/widgets/LinkWarning'
 import { localized } from '../../assets/localized'
-import { getTitleFromType, iconOf, isChinese } from '../../model/kinds'
 import type { QVNoticeItem } from '../../model/QVNoticeItem'
+import { getTitleFromType, iconOf, isChinese } from './kinds'
 import { moreOf } from './moreOf'
 
 /** A link in a notice leads nowhere but to another place in it. */

@@ -13,10 +13,10 @@ import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import { getTitleFromType, iconOf, isChinese } from '../../model/kinds'
 import type { QVNoticeItem } from '../../model/QVNoticeItem'
 import { openNoticeDetailPage } from '../../openPages'
 import { inbox } from '../../stores/Inbox'
+import { getTitleFromType, iconOf, isChinese } from './kinds'
 import { showNoticeActions } from './QVNoticeActionDialog'
 
 export class QVNoticePageState extends PageState {

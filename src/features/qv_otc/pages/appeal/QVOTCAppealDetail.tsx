@@ -11,7 +11,7 @@ import { openAppealSubmit } from '../../openPages'
 import { Line } from '../../widgets/Line'
 import { OTCAvatar } from '../../widgets/OTCAvatar'
 import { showPicture } from '../../widgets/showPicture'
-import { appealName } from './QVOTCAppealItem'
+import { appealName } from './reasons'
 
 class QVOTCAppealDetailState extends PageState {
   appeal?: QVOTCAppealItem = undefined

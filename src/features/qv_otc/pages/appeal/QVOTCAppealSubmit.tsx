@@ -10,7 +10,7 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
 import { sendAppeal } from '../../calls/appeals'
 import { Line } from '../../widgets/Line'
-import { type AppealType, appealName, appealTypes } from './QVOTCAppealItem'
+import { type AppealType, appealName, appealTypes } from './reasons'
 
 interface Props {
   orderId: string

@@ -1,13 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { images } from '../../assets/images'
-import type { CommunityMessageMsgItem } from '../../model/CommunityMessageMsgItem'
-import { officialChat } from '../../model/CommunityMessageMsgItem'
+import { type CommunityMessageMsgItem, officialChat } from '../../model/CommunityMessageMsgItem'
 import { noticeType } from '../../stores/Conversations'
 import { ChatAvatar } from '../../widgets/ChatAvatar'
 import { HotBadge } from '../../widgets/HotBadge'
 import type { CommunityMessageViewState } from './CommunityMessageViewState'
-import { UnreadBadge } from './UnreadBadge'
 
 const Pin = images['icon_red_always_top.png']
 
@@ -16,6 +14,16 @@ function iconOf({ chatType, chatId }: CommunityMessageMsgItem) {
   if (chatId === officialChat) return 'icon_official_hotchat.png'
   return chatType === '0' ? 'user_image.png' : 'icon_group_default.png'
 }
+
+/** How many messages are unread; nothing for none. */
+const UnreadBadge = observer(
+  ({ count }: { count: number }) =>
+    count > 0 && (
+      <b className="h-18 min-w-18 rounded-9 bg-main px-5 text-center font-normal text-11 text-label leading-18">
+        {count > 99 ? '99+' : count}
+      </b>
+    ),
+)
 
 interface Props {
   item: CommunityMessageMsgItem

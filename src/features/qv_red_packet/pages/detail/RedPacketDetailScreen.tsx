@@ -10,7 +10,7 @@ import { UserInfoUtils } from '../../calls/chatSdk'
 import { RedPacketDetail } from '../../model/RedPacketDetail'
 import { summaryOf } from '../../model/summaryOf'
 import { openRecords } from '../../openPages'
-import { PLAvatar } from '../share/PLAvatar'
+import { PLAvatar } from './PLAvatar'
 
 const [ByChance, Best, Arrow] = [images['icon_ping.png'], images['icon_best_lucky.png'], images['red_packet_arrow.png']]
 

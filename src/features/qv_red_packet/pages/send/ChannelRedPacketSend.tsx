@@ -11,9 +11,9 @@ import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { countOf } from '../../model/RedPacketRule'
 import { openChannelRecords } from '../../openPages'
-import { showRedPacket } from '../share/ShareRedPacketView'
 import { ChannelRedPacketState } from './ChannelRedPacketState'
 import { AmountShown, CoinButton, CountField, Greeting, SendPage, Tip, Warn } from './parts'
+import { showRedPacket } from './ShareRedPacketView'
 
 const ByChance = images['icon_ping.png']
 

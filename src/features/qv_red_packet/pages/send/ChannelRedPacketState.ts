@@ -15,8 +15,8 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
 import { openChannelRecords } from '../../openPages'
-import { showRedPacket } from '../share/ShareRedPacketView'
 import { hasFundPassword } from './fundPassword'
+import { showRedPacket } from './ShareRedPacketView'
 
 /** What the wallet says of the coin picked. The first one comes without its decimals: only whole amounts fit then. */
 const Picked = record({

@@ -2,8 +2,8 @@ import { autorun } from 'mobx'
 import { type End, observed } from 'platform/PageState'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import type { AssistIndexType, MasterIndexType } from '../../model/KLineIndexConfig'
-import { klinePreferences } from '../../model/KLinePreferenceModel'
 import { QVKLineType } from '../../model/QVKLineType'
+import { klinePreferences } from '../../stores/KLinePreferenceModel'
 
 export const masterIndexTypes = ['ma', 'ema', 'boll'] as const
 export const assistIndexTypes = ['macd', 'kdj', 'rsi'] as const

@@ -8,7 +8,10 @@ import type { MarketPrice } from 'qv_trade_base/common/MarketPrices'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { QVTickerDataModel } from 'qv_trade_base/model/QVTickerDataModel'
 import { favourites } from 'qv_trade_base/utils/Favourites'
-import { cacheName } from './cacheName'
+
+/** Under which values of a market are kept. A contract may have the coins of a spot market. */
+export const cacheName = ({ family, area = '', currency, exchange }: KLineSource): string =>
+  `${family === 'spot' ? '' : family}${area}${currency}${exchange}`
 
 /** What the chart pages know of one market. */
 export class KLineMarket {

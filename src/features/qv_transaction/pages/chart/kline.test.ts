@@ -7,11 +7,11 @@ import { favourites } from 'qv_trade_base/utils/Favourites'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { spotPresenter } from '../../actions/openKLinePage'
 import { QVKLineType } from '../../model/QVKLineType'
 import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
 import { KLineBars } from './KLineBars'
 import { type KLineChoice, storeChanges, storedChoice } from './KLineChoice'
-import { spotPresenter } from './openKLinePage'
 import { QVKLinePageState } from './QVKLinePageState'
 
 let exchange: Exchange

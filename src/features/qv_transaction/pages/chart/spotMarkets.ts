@@ -12,7 +12,7 @@ import { QVMarketChartModel } from 'qv_trade_base/model/QVMarketChartModel'
 import { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { chooseMarket } from '../../actions/pickers'
-import { tradeSpotMarket } from '../../actions/TransactionPage'
+import { tradeSpotMarket } from '../../actions/tradePage'
 import {
   requestBigRecord,
   requestDepthData,
@@ -20,7 +20,7 @@ import {
   requestFundKLine,
   requestLastTradesData,
   requestMarketChart,
-} from '../../calls/RemoteService'
+} from '../../calls/markets'
 import { marketRow } from '../../model/marketRow'
 import { QVKLineType } from '../../model/QVKLineType'
 import { QVTransactionProvider } from '../../stores/QVTransactionProvider'

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import type { ReactNode } from 'react'
 import { localized } from '../../assets/localized'
-import { changeKLinePreferences, klinePreferences } from '../../model/KLinePreferenceModel'
+import { changeKLinePreferences, klinePreferences } from '../../stores/KLinePreferenceModel'
 
 /** How high the chart is. */
 export const QVKLinePreferenceHeightPage = observer(() => {

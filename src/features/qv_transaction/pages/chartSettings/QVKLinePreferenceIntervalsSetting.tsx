@@ -5,8 +5,8 @@ import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { localized } from '../../assets/localized'
-import { changeKLinePreferences, klinePreferences } from '../../model/KLinePreferenceModel'
 import { KLineIntervalsDefaultConfig, QVKLineType } from '../../model/QVKLineType'
+import { changeKLinePreferences, klinePreferences } from '../../stores/KLinePreferenceModel'
 
 const Chosen = commonImages['icon_selected.png']
 const most = 5

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { localized } from '../../assets/localized'
-import { type Pair, requestEntrustData } from '../../calls/RemoteServiceEntrust'
+import { type Pair, requestEntrustData } from '../../calls/orderRecords'
 import { OpenEntrustRecords } from './OpenEntrustRecords'
 import { OpenEntrustView } from './OpenEntrustView'
 import { QVEntrustPageLimitItem } from './QVEntrustPageItem'

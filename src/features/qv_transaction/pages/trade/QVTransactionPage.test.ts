@@ -12,20 +12,8 @@ import { offeredUpTo } from 'qv_trade_base/utils/TradeOrder'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
-import { tradeSpotMarket } from '../../actions/TransactionPage'
+import { tradeSpotMarket } from '../../actions/tradePage'
 import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
-import { createOrderOnTap } from './createOrder'
-import { launchPhase } from './launch'
-import { entrustRevokeOnPress, handicapItemOnTap } from './QVTransactionPageAction'
-import { checkPageValue } from './QVTransactionPageDetector'
-import {
-  amountInputOnChange,
-  priceInputOnChange,
-  sliderProgressOnChange,
-  totalPriceInputOnChange,
-} from './QVTransactionPageInput'
-import { reloadUserData, retryAccount } from './QVTransactionPageReload'
-import { QVTransactionPageState } from './QVTransactionPageState'
 import {
   changeEntrustType,
   changeMarket,
@@ -33,8 +21,15 @@ import {
   renewAccount,
   unknownPair,
   updateTransPairs,
-} from './QVTransactionPageStatusChange'
+} from './changes'
+import { createOrderOnTap } from './createOrder'
+import { amountInputOnChange, priceInputOnChange, sliderProgressOnChange, totalPriceInputOnChange } from './input'
+import { launchPhase } from './launch'
+import { checkPageValue } from './limits'
+import { QVTransactionPageState } from './QVTransactionPageState'
 import { QVTransactionPasswordDialog } from './QVTransactionPasswordDialog'
+import { reloadUserData, retryAccount } from './reload'
+import { entrustRevokeOnPress, handicapItemOnTap } from './taps'
 
 let exchange: Exchange
 let page: QVTransactionPageState

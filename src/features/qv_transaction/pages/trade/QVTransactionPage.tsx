@@ -14,16 +14,16 @@ import { TradeHeader, TradeHeaderButton } from 'qv_trade_base/widgets/TradeHeade
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { pageCategoryText } from '../../model/constant'
+import { marketDepthOnChange } from './changes'
+import { EntrustHeader, EntrustList } from './EntrustList'
 import { FuturesContent } from './FuturesContent'
+import { LeverHeader } from './LeverHeader'
+import { navigateToC2CPage, navigateToEntrustPage, navigateToKLinePage } from './navigation'
 import { QVCountDownView } from './QVCountDownView'
-import { handicapItemOnTap, marketNameOnTap, moreIconOnTap } from './QVTransactionPageAction'
-import { TradeArea } from './QVTransactionPageForm'
-import { LeverHeader } from './QVTransactionPageLever'
-import { navigateToC2CPage, navigateToEntrustPage, navigateToKLinePage } from './QVTransactionPageNavigator'
-import { EntrustHeader, EntrustList } from './QVTransactionPageOrders'
-import { reloadAllData } from './QVTransactionPageReload'
 import { QVTransactionPageState } from './QVTransactionPageState'
-import { marketDepthOnChange } from './QVTransactionPageStatusChange'
+import { reloadAllData } from './reload'
+import { TradeArea } from './TradeArea'
+import { handicapItemOnTap, marketNameOnTap, moreIconOnTap } from './taps'
 
 const KLine = images['icon_futures_option_kline.png']
 const C2C = images['icon_option_otc.png']

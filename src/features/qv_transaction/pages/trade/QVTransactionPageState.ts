@@ -11,20 +11,13 @@ import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { OrderTaps } from 'qv_trade_base/utils/OrderTaps'
 import { type PageCategory, type QVEntrustType, tradingTab } from '../../model/constant'
 import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+import { changeCategory, changeMarket, changeTradeType, changeUser, resetPageStyle, updateTransPairs } from './changes'
 import { checkNetwork } from './checkNetwork'
 import { followMarket } from './followMarket'
+import { followLimit } from './input'
 import { QVTransactionMarket } from './QVTransactionMarket'
-import { segmentOnChange } from './QVTransactionPageAction'
-import { followLimit } from './QVTransactionPageInput'
-import { followAccount } from './QVTransactionPageReload'
-import {
-  changeCategory,
-  changeMarket,
-  changeTradeType,
-  changeUser,
-  resetPageStyle,
-  updateTransPairs,
-} from './QVTransactionPageStatusChange'
+import { followAccount } from './reload'
+import { segmentOnChange } from './taps'
 
 /** The trading tab. The modules beside this one work on it. */
 export class QVTransactionPageState extends BasePageState {

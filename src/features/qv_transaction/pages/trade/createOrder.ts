@@ -3,13 +3,13 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
-import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/RemoteServiceOrder'
-import { checkPageValue, needsTradePassword } from './QVTransactionPageDetector'
-import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './QVTransactionPageLeverOrder'
-import { changeUserData } from './QVTransactionPageReload'
+import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/orders'
+import { renewAccount } from './changes'
+import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './leverOrder'
+import { checkPageValue, needsTradePassword } from './limits'
 import type { QVTransactionPageState } from './QVTransactionPageState'
-import { renewAccount } from './QVTransactionPageStatusChange'
 import { QVTransactionPasswordDialog } from './QVTransactionPasswordDialog'
+import { changeUserData } from './reload'
 
 /** The first tap checks the order, the second places it. */
 export const createOrderOnTap = (page: QVTransactionPageState): Promise<void> =>

@@ -3,10 +3,10 @@ import { watchNetwork } from 'platform/network'
 import { every } from 'platform/timer'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { requestHotChatId } from '../../calls/hotChat'
+import { initializePriceValue } from './changes'
 import { launchPhase } from './launch'
 import type { QVTransactionMarket } from './QVTransactionMarket'
 import type { QVTransactionPageState } from './QVTransactionPageState'
-import { initializePriceValue } from './QVTransactionPageStatusChange'
 
 /** Keeps the market's data current while the page is in view. */
 export function followMarket(page: QVTransactionPageState): void {

@@ -1,6 +1,6 @@
 import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+import { getEnableMarket, unknownPair } from './changes'
 import { QVTransactionPage } from './QVTransactionPage'
-import { getEnableMarket, unknownPair } from './QVTransactionPageStatusChange'
 
 /** The trading tab on the market that it was left with, or that another module has asked for. */
 export async function openTransactionPage() {

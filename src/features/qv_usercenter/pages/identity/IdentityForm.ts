@@ -2,8 +2,8 @@ import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { TextController } from 'qv_common/widgets/TextController'
 import { currentUserId } from '../../calls/updateUser'
-import type { Country } from '../../model/countries'
 import type { CertificateType, KYCAuthResult } from '../../model/KYCAuthResult'
+import type { Country } from './countries'
 
 /** All that a user fills in to be verified. */
 export class IdentityForm {

@@ -9,9 +9,9 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { ChoiceRows } from 'qv_common/widgets/ListRow'
 import { localized } from '../../assets/localized'
 import { UserInfoBinding } from '../../calls/UserInfoBinding'
-import { type Country, chooseCountry, noCountry } from '../../model/countries'
 import { certificates, type KYCAuthResult } from '../../model/KYCAuthResult'
 import { openKYCUploadIDPhotoPage } from '../../openPages'
+import { type Country, chooseCountry, noCountry } from './countries'
 import { IdentityForm, leaveForm, takeLeftForm } from './IdentityForm'
 
 interface Props {

@@ -6,10 +6,10 @@ import { ListRow } from 'qv_common/widgets/ListRow'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { UserInfoBinding } from '../../calls/UserInfoBinding'
-import { type Country, chooseCountry, countryText } from '../../model/countries'
 import { isVerified, type KYCAuthResult } from '../../model/KYCAuthResult'
 import { maskDocument, maskName, maskOwnAccount } from '../../model/mask'
 import { openKYCManualReviewPage } from '../../openPages'
+import { type Country, chooseCountry, countryText } from './countries'
 
 interface Props {
   record: KYCAuthResult

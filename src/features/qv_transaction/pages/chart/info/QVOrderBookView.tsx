@@ -9,7 +9,7 @@ import type { QVDepthModel, QVHandicapItemModel } from 'qv_trade_base/model/QVDe
 import { type HandicapRow, prepareData } from 'qv_trade_base/widgets/handicap'
 import { images } from '../../../assets/images'
 import { localized } from '../../../assets/localized'
-import { cacheName } from '../cacheName'
+import { cacheName } from '../KLineMarket'
 import { storeBook, storedBook } from './storedBook'
 
 const mostLevels = 25
