@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test'
 import { offerFinanceTab } from './financeTabs'
-import { signIn } from './signIn'
+import { control, signIn } from './signIn'
 import { test } from './story'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true })
@@ -36,6 +36,16 @@ test('each account is worth on its own page what the overview says', async ({ pa
     await expect(async () => expect((await totalOf(page)) / worth).toBeCloseTo(1, 2)).toPass()
     await page.getByRole('tab', { name: 'Overview' }).tap()
   }
+})
+
+test('after a failure the page says that its sums may be old, and soon has new ones', async ({ page }) => {
+  await openAssets(page)
+  await page.getByRole('tab', { name: 'Home' }).tap()
+  await control(page, 'trouble', { method: 'assetsConvert', as: 'refuse' })
+  await page.getByRole('tab', { name: 'Assets' }).tap()
+  const notice = account(page).getByText('Could not connect')
+  await expect(notice).toBeVisible()
+  await expect(notice).toHaveCount(0)
 })
 
 test('amounts hidden once are hidden everywhere, also after a new start', async ({ page }) => {

@@ -108,6 +108,8 @@ class AssetsConvert {
   readonly #dqFutures = new Part(() => requestFutures('dq'))
   readonly #diff = new Part(requestDiff)
   readonly #parts: readonly Part<unknown>[] = [this.#main, this.#usdtFutures, this.#dqFutures, this.#diff]
+  private failed = false
+  readonly #newest = new Newest()
 
   get main(): Accounts | undefined {
     return this.#main.value
@@ -145,8 +147,20 @@ class AssetsConvert {
     return sum(this.usdFutures?.net, this.main?.futuresPledge)
   }
 
+  /** Something is not known, or only from before a change. */
+  get isBehind(): boolean {
+    return this.#parts.some(({ isOld, value }) => isOld || value === undefined)
+  }
+
+  /** The last refresh failed, and what is shown is not what there is. */
+  get hasFailed(): boolean {
+    return this.failed && this.isBehind
+  }
+
   /** Coins may have moved since: what was asked for before no longer counts. */
   change(): void {
+    this.#newest.change()
+    this.failed = false
     for (const part of this.#parts) part.change()
     // Who had nothing in DQ need not wait for that answer.
     if (StringUtil.isZero(this.#dqFutures.value?.balance.DQ ?? '0')) this.#dqFutures.isOld = false
@@ -183,10 +197,13 @@ class AssetsConvert {
   }
 
   readonly refresh = async (): Promise<boolean> => {
+    const counts = this.#newest.ask()
     const answers = await this.#load(this.#main, this.#usdtFutures, this.#diff, this.#dqFutures)
+    const isDone = answers.slice(0, 3).every(Boolean)
+    if (counts()) this.failed = !isDone
     // What was only not known must not look like the first money when it is there.
     if (this.total && answers.every(Boolean)) noteFirstFunding(this.total)
-    return answers.slice(0, 3).every(Boolean)
+    return isDone
   }
 }
 

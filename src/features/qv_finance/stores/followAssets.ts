@@ -13,15 +13,18 @@ function tellChat(): void {
   if (total) QVModuleService.use<QVParley>('qv_parley')?.updateKUserInfo(realName, vipLevel, total)
 }
 
-/** Keeps the totals of the signed-in user fresh while a page that shows them is seen. */
+/** Keeps the totals of the signed-in user fresh while a page that shows them is seen. What is behind is asked for soon. */
 export function followAssets(page: PageState): void {
   page.whileVisible(
     () => [QVUserInfoManager.sharedInstance.session],
     () => {
       // Coins may have moved on a page that covered this one.
       assets().change()
-      return every(30_000, async () => {
+      let next = 0
+      return every(3000, async () => {
+        if (!assets().isBehind && Date.now() < next) return
         await assets().refresh()
+        next = Date.now() + 30_000
         tellChat()
       })
     },

@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
 import { chooseMoving } from '../actions/openMoving'
 import { images } from '../assets/images'
 import { localized } from '../assets/localized'
 import { type Worth, written } from '../model/Worth'
+import { assets } from '../stores/AssetsConvert'
 import { headerValuation, seeMoney } from '../stores/choices'
 import { FiatEstimate, Private } from './Money'
 
@@ -43,6 +45,7 @@ export const FinanceHeader = observer(({ title, worth, right, children }: Props)
         <FiatEstimate worth={worth} />
       </p>
       {children}
+      {assets().hasFailed && <CommonStatusView status="networkError" onRetry={assets().refresh} className="pt-24" />}
     </section>
   )
 })

@@ -2,7 +2,6 @@ import { shown } from 'platform/forTests'
 import { overlay } from 'qv_common/widgets/overlay'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { FuturesCurrencyModel } from 'qv_trade_base/model/FuturesCurrencyModel'
-import { FuturesCurrencyModelEx } from 'qv_trade_base/utils/futures_database_api'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
@@ -58,15 +57,13 @@ test('all of it is never more than there is, and what is too small to move stays
   expect(page.form.spot?.USDT).toBe('0.00009')
 })
 
-test('the smallest amount is unknown until the list of coins has come', async () => {
-  const rows = await FuturesCurrencyModelEx.getAllCurrencyData()
+test('nothing can be moved until the list of coins has come, which tells the digits', async () => {
   await QVDatabase.sharedInstance.delete(FuturesCurrencyModel)
   const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
   page.form.amount.text = '1.00001234'
-  expect(page.form.least).toBe('--')
-  await FuturesCurrencyModelEx.update(rows)
+  expect([page.form.least, page.canConfirm]).toEqual(['--', false])
   await vi.waitFor(() => expect(page.form.least).toBe('0.0001'), 2000)
-  expect(page.form.amount.text).toBe('1.0000')
+  expect([page.form.amount.text, page.canConfirm]).toEqual(['1.0000', true])
 })
 
 test('a second tap moves nothing more, and a refusal keeps what was typed', async () => {

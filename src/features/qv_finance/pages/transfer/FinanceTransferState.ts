@@ -63,10 +63,11 @@ export class FinanceTransferState extends PageState {
     if (this.form.account.pair) this.form.amount.text = ''
   }
 
-  /** The exchange decides about anything but nothing. */
+  /** The exchange decides about anything but nothing, once the amount has the digits that it takes. */
   get canConfirm(): boolean {
-    const { account, amount } = this.form
-    return !!account.send && !['', '0'].includes(amount.text.trim()) && !this.attempt.isRunning
+    const { account, amount, decimals } = this.form
+    const isTyped = !['', '0'].includes(amount.text.trim())
+    return !!account.send && decimals !== undefined && isTyped && !this.attempt.isRunning
   }
 
   /** Moves the amount that the screen shows. A second tap while that runs does nothing. */

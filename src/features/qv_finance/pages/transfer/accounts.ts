@@ -77,8 +77,13 @@ const futures = () => QVModuleService.use<QvFutures>('qv_futures')
 
 async function contractDecimals(coin: string): Promise<number | undefined> {
   const coins = await futures()?.getLocalCurrencytList()
+  if (!coins?.length) {
+    // After failures the contracts' own next try may be a minute away, and nothing can be moved until then.
+    await futures()?.getCurrencyList(1, 'usdt')
+    return undefined
+  }
   // One that isn't in the list has no rule.
-  return coins?.length ? (coins.find(({ showName }) => isSame(showName, coin))?.unitDecimal ?? 8) : undefined
+  return coins.find(({ showName }) => isSame(showName, coin))?.unitDecimal ?? 8
 }
 
 /** The market whose records hold a coin's transfers. */
