@@ -147,9 +147,9 @@ class AssetsConvert {
     return sum(this.usdFutures?.net, this.main?.futuresPledge)
   }
 
-  /** Something is not known, or only from before a change. */
+  /** Something is not known, or only from before a change. Not everybody has an account in DQ. */
   get isBehind(): boolean {
-    return this.#parts.some(({ isOld, value }) => isOld || value === undefined)
+    return this.#parts.some((part) => part.isOld || (part.value === undefined && part !== this.#dqFutures))
   }
 
   /** The last refresh failed, and what is shown is not what there is. */
