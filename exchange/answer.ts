@@ -69,7 +69,7 @@ const counts =
   /^(page(Index|Num|No|Size)?|size|length|step|timeRange|num|count|limit|registerDays|merchantOrderLimit|last30dBuyTradeTimesLimit)$/
 
 /** Refuses a length or a place in a list that is no whole number. Amounts are read by who needs them. */
-export function checkCounts(values: Record<string, string>): void {
+function checkCounts(values: Record<string, string>): void {
   const wrong = Object.keys(values).find((name) => counts.test(name) && !/^\d{0,9}$/.test(values[name] ?? ''))
   if (wrong) throw new Refused('2001', { zh: `${wrong}必须是整数`, en: `${wrong} must be a whole number` })
 }
