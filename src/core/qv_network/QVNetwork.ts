@@ -1,4 +1,4 @@
-import { type HttpRequest, send } from 'platform/http'
+import { type HttpRequest, NotSent, send } from 'platform/http'
 import { readJson, writeJson } from 'platform/json'
 
 export const formType = 'application/x-www-form-urlencoded; charset=utf-8'
@@ -50,7 +50,9 @@ const mediaTypes: Record<string, string> = {
 const getMediaType = (name: string) => mediaTypes[name.slice(name.indexOf('.')).toLowerCase()] ?? 'image/png'
 
 async function ask(request: HttpRequest): Promise<Response> {
-  const reply = await send(request).catch((error) => Promise.reject(new NetworkError(String(error), { cause: error })))
+  const reply = await send(request).catch((error) => {
+    throw error instanceof NotSent ? error : new NetworkError(String(error), { cause: error })
+  })
   if (reply.status !== 200) throw new NetworkError(`Status ${reply.status}`)
   return reply
 }
@@ -65,7 +67,7 @@ async function json(request: HttpRequest): Promise<object> {
   throw new NetworkError(`No JSON: ${text.slice(0, 80)}`)
 }
 
-/** What all calls to the exchange go through. Each fails with a `NetworkError`. */
+/** What all calls to the exchange go through. Each fails with a `NetworkError`, or with `NotSent`. */
 export const QVNetwork = {
   request(url: string, params: Params, { type = 'POST', headers = {}, contentType = formType, timeout }: Options = {}) {
     if (type === 'GET') {

@@ -1,6 +1,5 @@
 import { device } from 'platform/device'
-import { type HttpRequest, send } from 'platform/http'
-import { isOnline } from 'platform/network'
+import { type HttpRequest, NotSent, send } from 'platform/http'
 import { or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
@@ -49,10 +48,12 @@ async function handleResponse(reply: Response): Promise<object> {
   return dataOf(returnValue)
 }
 
-const handleError = (error: unknown, wasSent: boolean): PLNetworkError =>
+const handleError = (error: unknown): PLNetworkError =>
   error instanceof PLNetworkError
     ? error
-    : new PLNetworkError(commonLocalized('network_connect_fail'), { cause: wasSent ? error : undefined })
+    : new PLNetworkError(commonLocalized('network_connect_fail'), {
+        cause: error instanceof NotSent ? undefined : error,
+      })
 
 async function prepare(envelope: ReturnType<typeof handleRequestParams>): Promise<HttpRequest> {
   const [url, headers, timeout] = await Promise.all([
@@ -86,16 +87,14 @@ export const PLNetwork = {
     { showLoading = true } = {},
   ): Promise<T> {
     console.debug(`Chat server ${jobDispatchId}/${actionId} ${withoutSecrets(params)}`)
-    let wasSent = false
     try {
       return await withLoading(showLoading, async () => {
         const request = await prepare(handleRequestParams(params, actionId, jobDispatchId))
-        wasSent = isOnline()
         return read(await handleResponse(await send(request)))
       })
     } catch (error) {
       console.warn(`Chat server ${jobDispatchId}/${actionId}: ${error}`)
-      throw handleError(error, wasSent)
+      throw handleError(error)
     }
   },
 }

@@ -49,9 +49,9 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
       autoRepay: String(order.autoRepay ?? ''),
     },
     done,
-  ).catch(({ code, message, data, isUnanswered }: QVNetworkError) => {
+  ).catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
     const { loadId } = (data ?? {}) as { loadId?: unknown }
-    return { code, message, isUnanswered, loadId: String(loadId ?? '') }
+    return { code, message, isUnanswered: mayBeDone, loadId: String(loadId ?? '') }
   })
 
 export const requestCreateLimitOrder = (order: NewOrder) =>

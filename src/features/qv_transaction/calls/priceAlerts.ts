@@ -1,4 +1,3 @@
-import { isOnline } from 'platform/network'
 import { at, done, or, record, recordsOf, text, whole } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
@@ -37,13 +36,12 @@ interface Wanted {
 
 /** Tells whether it was created; nothing when no answer came, because then it may have been. */
 export async function createReminder(reminder: Wanted): Promise<boolean | undefined> {
-  const wasOnline = isOnline()
   try {
     await General.doRequest('analysis', 'setPriceWarns', { ...reminder }, done, { showLoading: true })
     return true
   } catch (error) {
-    const { message, cause } = error as QVNetworkError
-    if (cause && wasOnline) return
+    const { message, mayBeDone } = error as QVNetworkError
+    if (mayBeDone) return
     CommonToast.show(message)
     return false
   }

@@ -1,6 +1,12 @@
 import type { Read } from 'platform/read'
 import { DiffNetworkTool } from './DiffNetworkTool'
-import { type ContractAnswer, type ContractOptions, contractRequest, type QVFuturesResponse } from './FuturesGeneral'
+import {
+  answerTo,
+  type ContractAnswer,
+  type ContractOptions,
+  contractRequest,
+  type QVFuturesResponse,
+} from './FuturesGeneral'
 import type { ContractHost } from './FuturesNetworkTool'
 import type { ShownOptions } from './withLoading'
 
@@ -37,6 +43,5 @@ export const DiffGeneral = {
     method: string,
     params: Record<string, unknown> = {},
     shown: ShownOptions = {},
-  ): ContractAnswer =>
-    DiffGeneral.doDiffRequest(baseUrl, method, path, { type: 'POST', params, ...shown }).catch(() => undefined),
+  ): ContractAnswer => answerTo(DiffGeneral.doDiffRequest(baseUrl, method, path, { type: 'POST', params, ...shown })),
 }

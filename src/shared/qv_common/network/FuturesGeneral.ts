@@ -1,3 +1,4 @@
+import { NotSent } from 'platform/http'
 import { asText, or, type Read, record } from 'platform/read'
 import { wait } from 'platform/timer'
 import type { QvFutures } from 'qv_futures/QvFutures'
@@ -98,6 +99,12 @@ export async function contractRequest<T>(
   }
 }
 
+/** Of a call that changes something: the exchange's answer, or nothing when none came. Then it may have been done. */
+export const answerTo = (request: Promise<QVFuturesResponse<unknown>>): ContractAnswer =>
+  request.catch(({ cause }) =>
+    cause instanceof NotSent ? { code: '900001', message: commonLocalized('network_connect_fail') } : undefined,
+  )
+
 export const FuturesGeneral = {
   /**
    * The futures API. Ends with the exchange's answer, whatever its code is ("10000" for a call that worked), and fails
@@ -132,12 +139,12 @@ export const FuturesGeneral = {
   ): Promise<T | undefined> =>
     (await FuturesGeneral.doFuturesRequest(baseUrl, method, path, { ...options, params, read }).catch(() => {}))?.data,
 
-  /** For what changes something: the exchange's answer, or nothing when none came. Then it may have been done. */
+  /** For what changes something. */
   act: (
     [baseUrl, path]: ContractHost,
     method: string,
     params: Record<string, unknown> = {},
     options: ContractOptions<unknown> = {},
   ): ContractAnswer =>
-    FuturesGeneral.doFuturesRequest(baseUrl, method, path, { type: 'POST', params, ...options }).catch(() => undefined),
+    answerTo(FuturesGeneral.doFuturesRequest(baseUrl, method, path, { type: 'POST', params, ...options })),
 }

@@ -1,4 +1,5 @@
 import { files } from 'platform/files'
+import { NotSent } from 'platform/http'
 import { type Read, readUntold } from 'platform/read'
 import { DBTools } from 'qv_network/DBTools'
 import { formType, QVNetwork } from 'qv_network/QVNetwork'
@@ -23,9 +24,14 @@ export class QVNetworkError extends Error {
     super(message, options)
   }
 
-  /** Without an answer, the exchange may have done what was asked all the same. */
+  /** No usable answer came. */
   get isUnanswered(): boolean {
     return this.cause !== undefined
+  }
+
+  /** What never left the device has not been done. */
+  get mayBeDone(): boolean {
+    return this.isUnanswered && !(this.cause instanceof NotSent)
   }
 }
 

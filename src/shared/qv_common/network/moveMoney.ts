@@ -1,4 +1,3 @@
-import { isOnline } from 'platform/network'
 import { done } from 'platform/read'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
@@ -43,17 +42,12 @@ export async function moveMoney(
   params: Record<string, string | undefined>,
   { saysDone = true, refusalDuration, read = done, look, ...options }: Options = {},
 ): Promise<Outcome> {
-  // What can't leave the device has not been done.
-  if (!isOnline()) {
-    CommonToast.show(commonLocalized('network_connect_fail'))
-    return 'refused'
-  }
   const readDone = (data: unknown) => done(data) && read(data)
   const answer = await General.doRequest(host, method, params, readDone, { ...options, showLoading: true }).catch(
     (error: QVNetworkError) => error,
   )
   const isDone = !(answer instanceof QVNetworkError)
-  if (!isDone && answer.isUnanswered) {
+  if (!isDone && answer.mayBeDone) {
     sayUnknown(look)
     return 'unknown'
   }

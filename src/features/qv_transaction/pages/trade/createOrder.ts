@@ -1,5 +1,3 @@
-import { isOnline } from 'platform/network'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
@@ -31,10 +29,6 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
   const tradePassword = needsTradePassword() ? await QVTransactionPasswordDialog.show() : ''
   if (tradePassword === undefined || !isShown()) return
 
-  if (!isOnline()) {
-    CommonToast.show(commonLocalized('network_connect_fail'))
-    return
-  }
   const reply = await withLoading(true, async () => {
     // On margin the exchange has to know what may be borrowed before it gets the order.
     const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
