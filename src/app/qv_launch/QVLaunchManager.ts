@@ -1,3 +1,4 @@
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { checkUpdate } from './checkUpdate'
 import { fetchNotice } from './fetchNotice'
 
@@ -5,8 +6,9 @@ import { fetchNotice } from './fetchNotice'
 export const QVLaunchManager = {
   /** Tells whether the client may be used: not without an update that is forced. */
   async startLuanchAppWithOption(): Promise<boolean> {
+    const isHere = stillHere()
     const update = await checkUpdate()
-    if (!update) void fetchNotice()
+    if (!update) void fetchNotice(isHere)
     return update?.force !== '1'
   },
 }

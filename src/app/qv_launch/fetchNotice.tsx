@@ -8,14 +8,14 @@ import { QVLaunchNoticeDialog } from './QVLaunchNoticeDialog'
 
 const days30 = 30 * 24 * 3600 * 1000
 
-/** Shows the picture of an activity that is on, until the user has seen enough of it. */
-export async function fetchNotice(): Promise<void> {
+/** Shows the picture of an activity that is on, until the user has seen enough of it. Who has gone on sees it at the next start. */
+export async function fetchNotice(isHere: () => boolean): Promise<void> {
   const now = Date.now()
   const params = { modeType: '1', pageSize: '0', time: String(now - days30), type: '3001' }
   const reply = await General.ask('vip', 'getNotifyNew', params, NoticeReply)
   const notice = currentNotice(reply?.notifyMap.notifyList ?? [], now)
   const seen = `notice_${notice?.id}`
-  if (!notice || defaultQVCacheManager.getForeverData(seen, false)) return
+  if (!isHere() || !notice || defaultQVCacheManager.getForeverData(seen, false)) return
   const chinese = Localized.language === 'zh'
   const picture = (!chinese && notice.enPopupPic) || notice.popupPic
   const link = (!chinese && notice.enDetailPageUrl) || notice.detailPageUrl

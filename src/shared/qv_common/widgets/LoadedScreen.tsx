@@ -1,3 +1,4 @@
+import { watchNetwork } from 'platform/network'
 import { PageGuard } from 'platform/PageGuard'
 import { PageState, page } from 'platform/PageState'
 import type { ReactNode } from 'react'
@@ -15,6 +16,7 @@ class LoadedScreenState extends PageState {
 
   override initState(): void {
     void this.open()
+    this.own(watchNetwork((isOnline) => isOnline && this.failed && void this.open()))
   }
 
   async open(): Promise<void> {

@@ -2,6 +2,7 @@ import { parseISO } from 'date-fns'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { record, textOrEmpty } from 'platform/read'
+import { settings } from 'platform/settings'
 import { untilDone } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
@@ -29,7 +30,7 @@ type CoinInfo = ReturnType<typeof CoinInfo>
 /** The service knows Chinese and English. */
 const requestCoinInfo = (coin: string) =>
   General.ask(
-    `https://vip.${defaultQVCacheManager.getData('visitBaseDomain', '')}/api/web/information/V1_0_0/`,
+    `https://vip.${defaultQVCacheManager.getData('visitBaseDomain', '') || settings.domain}/api/web/information/V1_0_0/`,
     `information?url=/coin/getCoin&coinName=${encodeURIComponent(coin.toUpperCase())}&lan=${Localized.language === 'zh' ? 0 : 1}`,
     {},
     CoinInfo,
