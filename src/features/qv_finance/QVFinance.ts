@@ -1,6 +1,6 @@
 import { oneOf, or, type Read, record, text, truth, whole } from 'platform/read'
 import { signedIn } from 'qv_common/utils/signedIn'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { createElement } from 'react'
 import { followCurrencyData, getCurrencyImage } from './stores/currencyData'
 
@@ -41,69 +41,71 @@ export class QVFinance extends QVFeatureModule {
   }
 
   override readonly pages = {
-    topUpPage: fromLinks(async (params: object) => {
+    topUpPage: fromLinks(async (params: Given<typeof topUp> = {}) => {
       const { currencyName, isSearch } = topUp(params)
       const { chooseMoving, openMoving } = await import('./actions/openMoving')
       return isSearch ? signedIn(chooseMoving)('topUp') : openMoving('topUp', currencyName)
     }),
-    withdrawalAddress: signedIn(async (params: object) =>
+    withdrawalAddress: signedIn(async (params: Given<typeof addressBook> = {}) =>
       (await pages()).openWithdrawalAddresses({ coin: addressBook(params).coinName }),
     ),
-    crossTransfer: signedIn(async (params: object) =>
+    crossTransfer: signedIn(async (params: Given<typeof btc> = {}) =>
       (await pages()).openTransfer({ type: 'crossLeverAccount', ...btc(params) }),
     ),
-    isolatedTransfer: signedIn(async (params: object) =>
+    isolatedTransfer: signedIn(async (params: Given<typeof pair> = {}) =>
       (await pages()).openTransfer({ type: 'isolatedLeverAccount', currencyType: 'USDT', ...pair(params) }),
     ),
-    usdFuturesTransfer: signedIn(async (params: object) =>
+    usdFuturesTransfer: signedIn(async (params: Given<typeof usdt> = {}) =>
       (await pages()).openTransfer({ type: 'usdFuturesAccount', ...usdt(params) }),
     ),
-    usdDiffTransfer: signedIn(async (params: object) =>
+    usdDiffTransfer: signedIn(async (params: Given<typeof usdt> = {}) =>
       (await pages()).openTransfer({ type: 'diffAccount', ...usdt(params) }),
     ),
-    coinFuturesTransfer: signedIn(async (params: object) =>
+    coinFuturesTransfer: signedIn(async (params: Given<typeof btc> = {}) =>
       (await pages()).openTransfer({ type: 'coinFuturesAccount', ...btc(params) }),
     ),
 
-    crossBorrowRepay: signedIn(async (params: object) => {
+    crossBorrowRepay: signedIn(async (params: Given<typeof borrowRepay> = {}) => {
       const { borrowRepayIndex, currencyName } = borrowRepay(params)
       const [{ openBorrowRepay }, { crossLoans }] = await Promise.all([pages(), loans()])
       return openBorrowRepay({ account: crossLoans(currencyName), type: borrowRepayIndex === 1 ? 'repay' : 'borrow' })
     }),
-    isolatedBorrowRepay: signedIn(async (params: object) => {
+    isolatedBorrowRepay: signedIn(async (params: Given<typeof pair> & Given<typeof borrowRepay> = {}) => {
       const { cShowName, fShowName } = pair(params)
       const type = borrowRepay(params).borrowRepayIndex === 1 ? 'repay' : 'borrow'
       const [{ openBorrowRepay }, { isolatedLoans }] = await Promise.all([pages(), loans()])
       return openBorrowRepay({ account: isolatedLoans(cShowName, fShowName), type })
     }),
-    crossDetails: signedIn(async (params: object) =>
+    crossDetails: signedIn(async (params: Given<typeof pair> = {}) =>
       (await pages()).openCrossLeverDetails({ coin: pair(params).cShowName }),
     ),
-    isolatedDetails: signedIn(async (params: object) => {
+    isolatedDetails: signedIn(async (params: Given<typeof pair> = {}) => {
       const { cShowName, fShowName } = pair(params)
       return (await pages()).openIsolatedLeverDetails({ coin: cShowName, quote: fShowName })
     }),
 
     /** No menu leads here, only links such as those of the exchange's launcher. */
-    pledgeBorrow: fromLinks(signedIn(async (params: object) => (await pages()).openPledgeBorrow(pledges(params)))),
+    pledgeBorrow: fromLinks(
+      signedIn(async (params: Given<typeof pledges> = {}) => (await pages()).openPledgeBorrow(pledges(params))),
+    ),
 
     // The searches end with what was picked, '' for all, or with nothing.
-    spotSearch: signedIn(async (params: object) => {
+    spotSearch: signedIn(async (params: Given<typeof search> = {}) => {
       const { chooseSpotBalance } = await pickers()
       return found(await chooseSpotBalance(undefined, { hasAll: search(params).isOrderSearch }))
     }),
-    crossSearch: signedIn(async (params: object) => {
+    crossSearch: signedIn(async (params: Given<typeof search> = {}) => {
       const { chooseMarginCoin } = await pickers()
       return found(await chooseMarginCoin({ hasAll: search(params).isOrderSearch }))
     }),
-    isolatedSearch: signedIn(async (params: object) => {
+    isolatedSearch: signedIn(async (params: Given<typeof search> = {}) => {
       const { chooseMarginPair } = await pickers()
       const picked = await chooseMarginPair({ hasAll: search(params).isOrderSearch })
       const [cShowName = '', fShowName = ''] = picked?.name.split('/') ?? []
       return picked && { cShowName, fShowName, model: picked.model }
     }),
 
-    financeHomePage: fromLinks(async (params: object) => {
+    financeHomePage: fromLinks(async (params: Given<typeof homePage> = {}) => {
       const { pageTypeIndex, leverTypeIndex } = homePage(params)
       const { navigateToFinancePage } = await tabs()
       navigateToFinancePage(pageTypeIndex, leverTypeIndex)

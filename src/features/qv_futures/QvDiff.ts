@@ -1,8 +1,9 @@
 import { or, record, text } from 'platform/read'
 import type { Build } from 'qv_common/navigator/QVNavigator'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { createElement } from 'react'
+import type { HistoryParams } from './actions/openHistoryPage'
 import type { FuturesMarginMode } from './model/constant'
 
 const given = or(text, undefined)
@@ -40,13 +41,13 @@ export class QvDiff extends QVFeatureModule {
 
   override readonly pages = {
     /** The trading page. `tradeType` is "0" for a sale. */
-    DiffPage: fromLinks(async (params: object) => {
+    DiffPage: fromLinks(async (params: Given<typeof tradePage> = {}) => {
       const { tradeType, ...market } = tradePage(params)
       const { navigateToDiffPage } = await import('./actions/tradePages')
       navigateToDiffPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
       return true
     }),
-    DiffHistoryPage: async (params: object) =>
+    DiffHistoryPage: async (params: HistoryParams) =>
       (await import('./actions/openHistoryPage')).openHistoryPage({ ...params, type: 2 }),
   }
 

@@ -1,7 +1,7 @@
 import { done, or, record, text } from 'platform/read'
 import type { Build } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { FuturesMarketRequest } from 'qv_trade_base/common/FuturesMarketRequest'
 import type { KLineDataPresenterInterface } from 'qv_trade_base/kline/KLineSource'
 import { FuturesCurrencyModel } from 'qv_trade_base/model/FuturesCurrencyModel'
@@ -17,6 +17,7 @@ import {
   FuturesTickerModelEx,
 } from 'qv_trade_base/utils/futures_database_api'
 import { createElement } from 'react'
+import type { HistoryParams } from './actions/openHistoryPage'
 import { type AreaType, areaOfPath, areas } from './model/areas'
 import { QvFuturesProvider } from './stores/QvFuturesProvider'
 
@@ -92,13 +93,14 @@ export class QvFutures extends QVFeatureModule {
 
   override readonly pages = {
     /** The trading page. `tradeType` is "0" for a sale. */
-    FuturesPage: fromLinks(async (params: object) => {
+    FuturesPage: fromLinks(async (params: Given<typeof tradePage> = {}) => {
       const { tradeType, ...market } = tradePage(params)
       const { navigateToFuturesPage } = await import('./actions/tradePages')
       navigateToFuturesPage({ ...market, side: tradeType === '0' ? 'sell' : 'buy' })
       return true
     }),
-    FuturesHistoryPage: async (params: object) => (await import('./actions/openHistoryPage')).openHistoryPage(params),
+    FuturesHistoryPage: async (params: HistoryParams) =>
+      (await import('./actions/openHistoryPage')).openHistoryPage(params),
   }
 
   override setupProvider(): Promise<void> {

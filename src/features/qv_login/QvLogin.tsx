@@ -4,7 +4,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { closeLogin, pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './openPages'
 
 const ScanLogin = record({ qrcode: textOrEmpty })
@@ -27,7 +27,7 @@ export class QvLogin extends QVFeatureModule {
     },
 
     /** Lets another client in whose code was scanned. */
-    QVScanLogin: (params: object) => pushScanLogin({ qrCode: ScanLogin(params).qrcode }),
+    QVScanLogin: (params: Given<typeof ScanLogin> = {}) => pushScanLogin({ qrCode: ScanLogin(params).qrcode }),
   }
 
   override async setup(): Promise<void> {

@@ -1,5 +1,5 @@
 import { asTextOrEmpty, or, record, textOrEmpty, truth } from 'platform/read'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 
 const pages = () => import('./openPages')
 
@@ -20,15 +20,15 @@ export class QVOTC extends QVFeatureModule {
 
   override readonly pages = {
     /** Where the wallet pays fiat money in and out. */
-    FinanceFiatCombination: async (params: object) => (await pages()).openFiatPage(Fiat(params)),
+    FinanceFiatCombination: async (params: Given<typeof Fiat> = {}) => (await pages()).openFiatPage(Fiat(params)),
     OTCFiatMain: fromLinks(async () => (await pages()).openFiatMainPage({ isPage: true })),
-    OTCHomePage: fromLinks(async (params: object) =>
+    OTCHomePage: fromLinks(async (params: Given<typeof Area> = {}) =>
       (await pages()).openHomePage({ tradingArea: Area(params).tradingArea }),
     ),
     OTCMineInfo: async () => (await pages()).openMineInfoPage(),
     OTCMineSet: async () => (await pages()).openMineSetPage(),
     /** Notices lead to an order. */
-    OTCOrderDetail: fromLinks(async (params: object) =>
+    OTCOrderDetail: fromLinks(async (params: Given<typeof Order> = {}) =>
       (await pages()).openOrderDetailPage({ orderId: Number(Order(params).orderId) }),
     ),
     OTCPaymentList: async () => (await pages()).openPaymentListPage(),

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { or, record, text } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { requestTickerData, requestTickers } from 'qv_trade_base/common/spotTickers'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVPlatformSetModel } from 'qv_trade_base/model/QVPlatformSetModel'
@@ -50,7 +50,7 @@ export class QVTransaction extends QVFeatureModule {
 
   override readonly pages = {
     /** `type` is the code of an account, `tradeType` "0" for a sale. */
-    TradePage: fromLinks(async (params: object) => {
+    TradePage: fromLinks(async (params: Given<typeof tradePage> = {}) => {
       const { type, tradeType, currency, exchange } = tradePage(params)
       await navigateToTradePage({
         currency: currency?.toUpperCase(),

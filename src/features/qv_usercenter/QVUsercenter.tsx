@@ -4,7 +4,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { signedIn } from 'qv_common/utils/signedIn'
-import { fromLinks, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
+import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { answerHost, getMacAddress } from './calls/nativeHost'
 import { openBiometricsUnlockPage, openGestureUnlockPage } from './lockPages'
 
@@ -59,15 +59,15 @@ export class QVUsercenter extends QVFeatureModule {
 
   override readonly pages = {
     Home: async () => (await pages()).openUserCenterPage(),
-    BiometricsUnlock: (params: object) => openBiometricsUnlockPage({ kind: kindOf(params) }),
+    BiometricsUnlock: (params: Given<typeof Unlock>) => openBiometricsUnlockPage({ kind: kindOf(params) }),
     GestureUnlock: () => openGestureUnlockPage({ type: 'Unlock' }),
     QVUserCertification: fromLinks(signedIn(() => openVerification())),
     showTransitionPage: () => openVerification({ isBackToRoot: true }),
     SetUserNikename: async () => (await pages()).openSetNickNamePage(),
     emailAuth: async () => (await pages()).openSafeAuthStatePage({ type: 'email' }),
-    SafeAuth: async (params: object) =>
+    SafeAuth: async (params: Given<typeof Account>) =>
       (await pages()).openSafeAuthPage({ type: Account(params).authType === 'email' ? 'email' : 'phone' }),
-    PassWordPage: async (params: object) => {
+    PassWordPage: async (params: Given<typeof Password>) => {
       const type = passwordType(params)
       const { openPasswordPage } = await pages()
       return type === 'payPasswordSet' ? thenBeginAnew(openPasswordPage({ type })) : openPasswordPage({ type })

@@ -13,6 +13,8 @@ export interface ModuleInterface {
 }
 
 export type PageParams = Record<string, unknown>
+/** What a page may be opened with, as its record reads it. */
+export type Given<Read extends (value: unknown) => unknown> = Partial<ReturnType<Read>>
 
 /** Opens a page and ends with the value it was closed with. */
 export interface ModulePage {

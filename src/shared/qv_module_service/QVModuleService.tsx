@@ -28,6 +28,13 @@ export const QVModuleService = {
   use: <Module extends QVFeatureModule>(moduleName: Module['moduleName']): Module['interfaces'] | undefined =>
     modules.get(moduleName)?.interfaces,
 
+  /**
+   * The pages that it opens for others, with their parameters and what they end with:
+   *   void QVModuleService.pages<QVFinance>('qv_finance')?.topUpPage({ currencyName })
+   */
+  pages: <Module extends QVFeatureModule>(moduleName: Module['moduleName']): Module['pages'] | undefined =>
+    modules.get(moduleName)?.pages,
+
   /** Calls what a link or a route names, or what its module does not offer yet. */
   // biome-ignore lint/suspicious/noExplicitAny: what comes back is known only to who asks
   invoke(moduleName: string, interfaceName: string, ...args: unknown[]): any {

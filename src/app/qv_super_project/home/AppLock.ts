@@ -6,6 +6,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
@@ -110,7 +111,7 @@ export class AppLock {
     QVAppPreferences.sharedInstance
       .endLostBiometrics()
       .catch((error) => console.warn(`The phone does not tell whom it knows. ${error}`))
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
+    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
   }
 }
 

@@ -9,6 +9,7 @@ import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { TabAround } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -108,7 +109,7 @@ class HomeTabbarScaffoldState extends PageState {
     const { chosen } = homeTabs
     if (needsSession(chosen) && !this.session.isLogin) {
       homeTabs.chosen = this.lastTab
-      void QVModuleService.pushPage('qv_login', 'LoginPage')
+      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
       return
     }
     this.lastTab = chosen

@@ -2,6 +2,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { definePage } from 'qv_common/navigator/definePage'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVOTC } from 'qv_otc/QVOTC'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { localized } from '../assets/localized'
 import { CoinBalance, coinInfoMap, lacksCoins, requestSpotCurrencyList } from '../calls/CoinBalance'
@@ -73,7 +74,7 @@ export function chooseSpotBalance(moving?: Moving, options?: Options): Promise<P
       if (isClosed) tellPaused(coin, moving)
       return isClosed
     },
-    onFiat: () => void QVModuleService.pushPage('qv_otc', 'FinanceFiatCombination', { isBuy: moving === 'topUp' }),
+    onFiat: () => void QVModuleService.pages<QVOTC>('qv_otc')?.FinanceFiatCombination({ isBuy: moving === 'topUp' }),
   })
 }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
 import { chooseMoving } from '../actions/openMoving'
@@ -56,7 +57,7 @@ export const TransferButton = observer(() => (
     buttonSize="SMALL"
     look="gray"
     className="w-full"
-    onClick={() => QVModuleService.pushPage('qv_finance', 'usdDiffTransfer')}
+    onClick={() => QVModuleService.pages<QVFinance>('qv_finance')?.usdDiffTransfer()}
   >
     {localized('划转')}
   </CommonButton>

@@ -1,5 +1,6 @@
 import { oneOf, or, record, textOrEmpty, whole } from 'platform/read'
 import { signedIn } from 'qv_common/utils/signedIn'
+import type { Given } from 'qv_module_service/QVFeatureModule'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
 import { areas } from '../model/areas'
@@ -15,11 +16,13 @@ const read = record({
   currencyType: or(oneOf('usdt', 'dq', ''), ''),
 })
 
+export type HistoryParams = Given<typeof read>
+
 /** The last tab of the second contract, its ledger. Callers name it by its place among the futures' tabs. */
 const secondLedger = 2
 
 /** The contract history of the signed-in user; others are led to the log-in page. */
-export const openHistoryPage = signedIn(async (params: object): Promise<unknown> => {
+export const openHistoryPage = signedIn(async (params: Given<typeof read>): Promise<unknown> => {
   const given = read(params)
   if (given.type !== 1) given.tabIndex = Math.min(given.tabIndex, secondLedger)
   if (given.currency && given.exchange) return openEntrustPage(given)

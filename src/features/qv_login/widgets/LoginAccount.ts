@@ -3,6 +3,7 @@ import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { TextController } from 'qv_common/widgets/TextController'
 import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { Localized } from 'qv_localizable/Localized'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../assets/localized'
 
@@ -51,7 +52,10 @@ export class LoginAccount {
 
   /** Tells whether one was chosen. */
   async chooseCountry(): Promise<boolean> {
-    const country = (await QVModuleService.pushPage('qv_login', 'CountryChoice')) as { code?: string; icon?: string }
+    const country = (await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) as {
+      code?: string
+      icon?: string
+    }
     if (!country?.code) return false
     this.countryCode = country.code
     this.countryImage = country.icon ?? ''

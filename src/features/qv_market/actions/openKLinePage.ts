@@ -1,6 +1,7 @@
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
 
 type Market = Pick<QVMarketPriceModel, 'currencyName' | 'exchangeName' | 'marketTradeType'>
 
@@ -10,5 +11,5 @@ export function openKLinePage({ currencyName: currency, exchangeName: exchange, 
     marketTradeType === 'futures'
       ? QVModuleService.use<QvFutures>('qv_futures')?.getKLineDataPresenterInterface()
       : undefined
-  void QVModuleService.pushPage('qv_transaction', 'KLinePage', { currency, exchange, presenterInterface })
+  void QVModuleService.pages<QVTransaction>('qv_transaction')?.KLinePage({ currency, exchange, presenterInterface })
 }

@@ -5,6 +5,7 @@ import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { localized } from '../assets/localized'
 import { getUnfinishedOrders } from '../calls/orders'
 import { getSetup, hasAdvancedAuthen, isUnderReview, type MyselfDetailBean, requestUserDetail } from '../calls/people'
@@ -114,7 +115,7 @@ export function checkAdvancedAuthen(detail: MyselfDetailBean): boolean {
 
 /** Whether the user can be reached by mail. Where not, it leads there. */
 export function checkBindEmail({ email }: MyselfDetailBean): boolean {
-  const bind = () => QVModuleService.pushPage('qv_usercenter', 'SafeAuth', { authType: 'email' })
+  const bind = () => QVModuleService.pages<QVUsercenter>('qv_usercenter')?.SafeAuth({ authType: 'email' })
   return !!email || lead('credit_card_recharge.bind_email_tips', 'common.go_bind_mobile', bind)
 }
 

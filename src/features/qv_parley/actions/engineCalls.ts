@@ -4,6 +4,7 @@ import type { QVKApp } from 'qv_kapp/QVKApp'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVRedPacket } from 'qv_red_packet/QVRedPacket'
 import type { QvShare } from 'qv_share/QvShare'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
 import { ChatInterfaceUtils } from '../calls/ChatInterfaceUtils'
 import { balanceOf } from './enterChat'
 import { ModuleJumpUtils } from './ModuleJumpUtils'
@@ -21,7 +22,7 @@ const calls: Record<string, (values: Values) => unknown> = {
   statisticsPageStart: ({ viewName }) => common()?.statisticsPageStart(text(viewName)),
   statisticsPageEnd: ({ viewName }) => common()?.statisticsPageEnd(text(viewName)),
   gotoTradePage: ({ currency }) =>
-    void QVModuleService.pushPage('qv_transaction', 'TradePage', { currency: text(currency) }),
+    void QVModuleService.pages<QVTransaction>('qv_transaction')?.TradePage({ currency: text(currency) }),
   callPluginJump: ({ jumpUrl }) => ModuleJumpUtils.open(text(jumpUrl)),
   showQVShare: (values) => QVModuleService.use<QvShare>('qv_share')?.showQVShare(values),
   gotoRedPacketSend: openRoute('RedPacketSend'),

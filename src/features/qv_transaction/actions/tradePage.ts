@@ -1,4 +1,5 @@
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
@@ -17,7 +18,7 @@ interface Wanted {
 
 export async function navigateToTradePage({ currency, exchange, category, tradeType }: Wanted): Promise<void> {
   if (category === 'futures') {
-    await QVModuleService.pushPage('qv_futures', 'FuturesPage', {
+    await QVModuleService.pages<QvFutures>('qv_futures')?.FuturesPage({
       currency,
       exchange,
       tradeType: tradeType === 'buy' ? '1' : '0',

@@ -14,7 +14,8 @@ const parley = {
   openChatLink: vi.fn(),
 }
 vi.spyOn(QVModuleService, 'use').mockReturnValue(parley)
-const pushPage = vi.spyOn(QVModuleService, 'pushPage').mockReturnValue(undefined)
+const QVScanLogin = vi.fn()
+vi.spyOn(QVModuleService, 'pages').mockReturnValue({ QVScanLogin })
 const invokeByUrl = vi.spyOn(QVModuleService, 'invokeByUrl').mockReturnValue(undefined)
 const toast = vi.spyOn(CommonToast, 'show').mockReturnValue(undefined)
 
@@ -31,11 +32,7 @@ const chat = { chatId: '17', chatType: '5', chatName: '', avatar: '', currencyAm
 
 test.each([
   [webLogin, parley.scanLoginParley, [webLogin]],
-  [
-    'x https://www.example.org/mobile/app?m=login&qrcode=a%20b#c',
-    pushPage,
-    ['qv_login', 'QVScanLogin', { qrcode: 'a b' }],
-  ],
+  ['x https://www.example.org/mobile/app?m=login&qrcode=a%20b#c', QVScanLogin, [{ qrcode: 'a b' }]],
   [chatLink('{"gid":17}'), parley.enterChatWithType, [chat]],
   [`https://link.example.org/h5/#/kApp?${miniApp}`, parley.openChatLink, [miniApp]],
   [invitation, parley.scanQrCodeAddFriendOrGroup, [invitation]],
@@ -45,7 +42,7 @@ test.each([
 ])('%s', (text, called, args) => {
   ScanUtils.analysis(text)
   expect(called.mock.calls).toEqual([args])
-  const all = [pushPage, invokeByUrl, ...Object.values(parley)]
+  const all = [QVScanLogin, invokeByUrl, ...Object.values(parley)]
   expect(all.flatMap(({ mock }) => mock.calls)).toHaveLength(1)
 })
 

@@ -1,5 +1,6 @@
 import { or, record, truth } from 'platform/read'
 import { settings } from 'platform/settings'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { hotChat } from 'qv_module_service/links'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -42,7 +43,7 @@ export const ScanUtils = {
     else if (text.includes(`${download}h5_login`)) parley()?.scanLoginParley(text)
     else if (text.includes('/mobile/app?m=login&qrcode=')) {
       const qrcode = new URLSearchParams(query(text.replace(/#.*/s, ''))).get('qrcode') ?? undefined
-      void QVModuleService.pushPage('qv_login', 'QVScanLogin', { qrcode })
+      void QVModuleService.pages<QvLogin>('qv_login')?.QVScanLogin({ qrcode })
     } else if (isChatLink(text)) openChatLink(text)
     else if (text.includes(download)) parley()?.scanQrCodeAddFriendOrGroup(text)
     else

@@ -1,8 +1,11 @@
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 
 /** Without a session the log-in page comes instead. */
 export const signedIn =
-  <P extends unknown[]>(open: (...params: P) => unknown) =>
-  async (...params: P): Promise<unknown> =>
-    QVUserInfoManager.sharedInstance.isLogin ? open(...params) : QVModuleService.pushPage('qv_login', 'LoginPage')
+  <P extends unknown[], T>(open: (...params: P) => T | Promise<T>) =>
+  async (...params: P): Promise<T | undefined> => {
+    if (QVUserInfoManager.sharedInstance.isLogin) return open(...params)
+    await QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+  }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { device } from 'platform/device'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { type ReactNode, useRef } from 'react'
@@ -37,7 +38,7 @@ async function shareToChat(sharing: Sharing): Promise<void> {
     await handOn(sharing, (path, bytes) => QVModuleService.use<QVParley>('qv_parley')?.shareImageToChat(path, bytes))
   else {
     sharing.close()
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
+    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
   }
 }
 

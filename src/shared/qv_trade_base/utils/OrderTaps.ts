@@ -5,6 +5,7 @@ import { wait } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { tradeLocalized } from '../common/tradeLocalized'
 
@@ -30,7 +31,7 @@ export class OrderTaps {
   ): Promise<void> {
     lightHaptic()
     if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pushPage('qv_login', 'LoginPage')
+      await QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
       return
     }
     if (this.isPlacing) return

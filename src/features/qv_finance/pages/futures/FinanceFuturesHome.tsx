@@ -5,6 +5,7 @@ import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
 import { type Worth, written } from '../../model/Worth'
@@ -46,7 +47,7 @@ class FuturesHomeState extends PageState {
 function openRecords({ category }: FuturesContent): void {
   const [type, tabIndex] = category === 'usd' ? [1, 5] : [2, 2]
   const market = { futuresAccountType: '1', currency: 'ETH', exchange: 'USDT', currencyType: 'usdt' }
-  void QVModuleService.pushPage('qv_futures', 'FuturesHistoryPage', { type, tabIndex, ...market })
+  void QVModuleService.pages<QvFutures>('qv_futures')?.FuturesHistoryPage({ type, tabIndex, ...market })
 }
 
 const names = { usd: '永续合约', diff: '差价合约' } as const

@@ -10,6 +10,7 @@ import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
 import { keepFresh } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { emptyLeverage, isPair, type Leverage, type PairSide, requestLeverFunds, sidesOf } from '../../calls/margin'
@@ -126,7 +127,7 @@ export const FinanceIsolatedLeverDetails = page(
           <CommonButton
             look="gray"
             onClick={() =>
-              void QVModuleService.pushPage('qv_transaction', 'TradePage', {
+              void QVModuleService.pages<QVTransaction>('qv_transaction')?.TradePage({
                 type: '1',
                 currency: coin,
                 exchange: quote,

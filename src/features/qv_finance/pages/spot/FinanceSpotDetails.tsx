@@ -5,6 +5,7 @@ import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVOTC } from 'qv_otc/QVOTC'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
 import { openMoving } from '../../actions/openMoving'
 import { images } from '../../assets/images'
@@ -81,7 +82,7 @@ export const FinanceSpotDetails = observer(({ coin }: { coin: CoinBalance }) => 
       <button
         type="button"
         className="mt-16 flex h-50 w-full items-center gap-8 rounded-4 bg-dark03 px-16 text-14 text-white02"
-        onClick={() => QVModuleService.pushPage('qv_otc', 'OTCHomePage')}
+        onClick={() => QVModuleService.pages<QVOTC>('qv_otc')?.OTCHomePage()}
       >
         <span className="flex-1 text-left">{localized('快捷买币')}</span>
         <span className="text-main">0% FEE</span>

@@ -112,7 +112,7 @@ const usdFutures = (): TransferAccount => ({
     moveMoney('contractAssets', 'assetTransfer', { amount, currency, type: toSpot ? '0' : '1' }),
   decimalsOf: contractDecimals,
   openRecords: (coin) =>
-    void QVModuleService.pushPage('qv_futures', 'FuturesHistoryPage', { tabIndex: 5, ...recordsOf(coin) }),
+    void QVModuleService.pages<QvFutures>('qv_futures')?.FuturesHistoryPage({ tabIndex: 5, ...recordsOf(coin) }),
 })
 
 const diff = (): TransferAccount => ({
@@ -127,7 +127,7 @@ const diff = (): TransferAccount => ({
   },
   send: (toSpot, _coin, amount) => moveMoney('contract2Assets', 'transfer', { amount, type: toSpot ? '1' : '0' }),
   decimalsOf: contractDecimals,
-  openRecords: () => void QVModuleService.pushPage('qv_diff', 'DiffHistoryPage', { tabIndex: 5 }),
+  openRecords: () => void QVModuleService.pages<QvDiff>('qv_diff')?.DiffHistoryPage({ tabIndex: 5 }),
 })
 
 /** Not open for transfers yet: the page says so much, and offers the other accounts. */

@@ -6,8 +6,10 @@ import { images as commonImages } from 'qv_common/assets/images'
 import { scan } from 'qv_common/utils/scan'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { Localized } from 'qv_localizable/Localized'
+import type { QvLogin } from 'qv_login/QvLogin'
 import type { QVMarket } from 'qv_market/QVMarket'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -17,8 +19,8 @@ const Person = commonImages['icon_no_login.png']
 const Search = images['icon_search.png']
 const Scan = images['icon_scan.png']
 
-const openLogin = () => void QVModuleService.pushPage('qv_login', 'LoginPage')
-const openUserCenter = () => void QVModuleService.pushPage('qv_usercenter', 'Home')
+const openLogin = () => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+const openUserCenter = () => void QVModuleService.pages<QVUsercenter>('qv_usercenter')?.Home()
 const openSearch = () => void QVModuleService.use<QVMarket>('qv_market')?.goToSearchMarketPage()
 
 /** The ways to the account, to a market and to whatever a code opens. */

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
@@ -45,7 +46,7 @@ const RegisterReminder = observer(() => (
     <button
       type="button"
       className="flex h-40 w-full items-center justify-center gap-4 rounded-4 bg-main text-16 text-label pressed:opacity-60"
-      onClick={() => void QVModuleService.pushPage('qv_login', 'QVSignupPage')}
+      onClick={() => void QVModuleService.pages<QvLogin>('qv_login')?.QVSignupPage()}
     >
       {localized('立即注册 / 登录')}
       <Arrow className="size-18" />

@@ -1,5 +1,6 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 
@@ -21,5 +22,5 @@ export async function recommendAuthenticator(): Promise<void> {
       { title: () => localized('str_google_auth_btn_now_set'), style: 'theme', onTap: (close) => close(true) },
     ],
   })
-  if (wanted) void QVModuleService.pushPage('qv_usercenter', 'showQVUserCenterGoogleAuthPage')
+  if (wanted) void QVModuleService.pages<QVUsercenter>('qv_usercenter')?.showQVUserCenterGoogleAuthPage()
 }

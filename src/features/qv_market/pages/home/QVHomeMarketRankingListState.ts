@@ -2,6 +2,7 @@ import { isOnline } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { askUntilAnswered } from '../../calls/askUntilAnswered'
@@ -68,7 +69,7 @@ export class QVHomeMarketRankingListState extends PageState {
 
   chooseTab(tab: HomeTab): void {
     if (tab === 'favorites' && !QVUserInfoManager.sharedInstance.isLogin)
-      void QVModuleService.pushPage('qv_login', 'LoginPage')
+      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
     else this.chosen = tab
   }
 }

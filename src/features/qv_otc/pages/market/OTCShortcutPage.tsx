@@ -10,6 +10,7 @@ import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
 import { NumberField } from 'qv_common/widgets/NumberField'
 import type { TabController } from 'qv_common/widgets/TabController'
 import { moveByKeys, titleProps } from 'qv_common/widgets/tabStrip'
+import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { walletName } from '../../actions/wallet'
 import { images } from '../../assets/images'
@@ -172,5 +173,5 @@ const Wallet = observer(() => {
 })
 
 const transfer = signedIn((currencyType: string) =>
-  QVModuleService.pushPage('qv_finance', 'crossTransfer', { currencyType }),
+  QVModuleService.pages<QVFinance>('qv_finance')?.crossTransfer({ currencyType }),
 )

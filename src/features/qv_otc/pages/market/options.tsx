@@ -45,7 +45,7 @@ export async function openOptions(button: Element): Promise<void> {
   ]
   const chosen = await QVMenuDialog.show(options, button)
   const option = options.find(({ identify }) => identify === chosen?.identify)
-  if (option) await signedIn<[]>(option.open)()
+  if (option) await signedIn(option.open as () => Promise<unknown>)()
 }
 
 /** Merchants alone have offers of their own. */

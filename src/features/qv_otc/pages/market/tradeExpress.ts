@@ -3,6 +3,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { ask } from '../../actions/alerts'
 import { tradeOn } from '../../actions/tradeOn'
 import { localized } from '../../assets/localized'
@@ -33,7 +34,7 @@ export function problemOf({ side, isMoney, amount, available, pair }: ExpressCar
 /** Leads who is not verified there. */
 export async function offerVerification(): Promise<void> {
   if (await ask(localized('confirm.real_name_authentication'), localized('confirm.to_verify')))
-    void QVModuleService.pushPage('qv_usercenter', 'QVUserCertification')
+    void QVModuleService.pages<QVUsercenter>('qv_usercenter')?.QVUserCertification()
 }
 
 /** Only who is verified sells. Where nobody knows, the checks before the order decide. */

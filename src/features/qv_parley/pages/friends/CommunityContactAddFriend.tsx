@@ -7,6 +7,7 @@ import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -27,7 +28,7 @@ export class CommunityContactAddFriendState extends PageState {
   }
 
   readonly selectCountryCode = async (): Promise<void> => {
-    const { code } = Country((await QVModuleService.pushPage('qv_login', 'CountryChoice')) ?? {})
+    const { code } = Country((await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) ?? {})
     if (code) this.countryCode = code
   }
 

@@ -77,7 +77,7 @@ export class ChannelRedPacketState extends BasePageState {
   }
 
   readonly chooseCoin = async (): Promise<void> => {
-    const picked = await QVModuleService.pushPage('qv_finance', 'spotSearch')
+    const picked = await QVModuleService.pages<QVFinance>('qv_finance')?.spotSearch()
     if (!picked) return
     const { coinName, model } = Picked(picked)
     if (coinName === this.coinName) return

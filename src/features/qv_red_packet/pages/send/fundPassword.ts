@@ -1,7 +1,9 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { localized } from '../../assets/localized'
 
 /** Nothing is sent without a fund password: who has none is led to set one, and who isn't signed in to do so first. */
@@ -9,7 +11,7 @@ export function hasFundPassword(): boolean {
   const { isLogin, user } = QVUserInfoManager.sharedInstance
   if (user.isHadSecurePassword === '1') return true
   if (!isLogin) {
-    void QVModuleService.pushPage('qv_login', 'LoginPage')
+    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
     return false
   }
   void QVCommonHintDialog.show({
@@ -19,7 +21,7 @@ export function hasFundPassword(): boolean {
       QVCommonHintAction.sure(commonLocalized('confirm'), {
         onTap: (close) => {
           close()
-          void QVModuleService.pushPage('qv_usercenter', 'PassWordPage', { passwordType: 'payPasswordSet' })
+          void QVModuleService.pages<QVUsercenter>('qv_usercenter')?.PassWordPage({ passwordType: 'payPasswordSet' })
         },
       }),
       QVCommonHintAction.cancel(),

@@ -1,6 +1,7 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
@@ -54,7 +55,7 @@ export class QVKLinePageState extends BasePageState {
   readonly favoriteOnTap = async () => {
     const { market } = this
     if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pushPage('qv_login', 'LoginPage')
+      await QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
       return
     }
     if (market.wantedFavourite !== undefined) return

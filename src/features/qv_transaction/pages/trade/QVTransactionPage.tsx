@@ -102,7 +102,7 @@ const MarketHeader = observer(({ page }: Props) => {
     >
       <TradeHeaderButton label={localized('K线')} icon={KLine} onTap={() => void navigateToKLinePage(page)} />
       {page.pageCategory !== 'lever' && (
-        <TradeHeaderButton label="C2C" icon={C2C} onTap={() => void navigateToC2CPage(page, '1')} />
+        <TradeHeaderButton label="C2C" icon={C2C} onTap={() => void navigateToC2CPage('1')} />
       )}
       <TradeHeaderButton
         label={localized('更多功能')}

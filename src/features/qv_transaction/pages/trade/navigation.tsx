@@ -4,8 +4,11 @@ import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVFinance } from 'qv_finance/QVFinance'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import type { QVOTC } from 'qv_otc/QVOTC'
 import type { QVParley } from 'qv_parley/QVParley'
+import type { QVTransaction } from 'qv_transaction/QVTransaction'
 import { openKLinePage } from '../../actions/openKLinePage'
 import { openEntrustSpotPage } from '../../openPages'
 import { navigateToEntrustLeverPage } from './leverTaps'
@@ -13,7 +16,7 @@ import type { QVTransactionPageState } from './QVTransactionPageState'
 
 // Where the trading page leads. Its data is loaded anew when it comes back into view.
 
-export const navigateToLoginPage = () => QVModuleService.pushPage('qv_login', 'LoginPage')
+export const navigateToLoginPage = () => QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
 
 const isLogin = () => QVUserInfoManager.sharedInstance.isLogin
 
@@ -29,7 +32,7 @@ export function navigateToEntrustPage(page: QVTransactionPageState, useCustomCon
 export function navigateToTopUpPage({ market }: QVTransactionPageState) {
   if (!isLogin()) return navigateToLoginPage()
   const currencyName = market.order.isBuy ? market.exchange : market.currency
-  return QVModuleService.pushPage('qv_finance', 'topUpPage', { currencyName })
+  return QVModuleService.pages<QVFinance>('qv_finance')?.topUpPage({ currencyName })
 }
 
 export function navigateToKLinePage({ market, transCategory }: QVTransactionPageState) {
@@ -37,13 +40,13 @@ export function navigateToKLinePage({ market, transCategory }: QVTransactionPage
   return openKLinePage({ currency, exchange, category: transCategory })
 }
 
-export function navigateToC2CPage({ market }: QVTransactionPageState, tradingArea?: string) {
-  return QVModuleService.pushPage('qv_otc', 'OTCHomePage', { tradingArea, coins: [market.currency, market.exchange] })
+export function navigateToC2CPage(tradingArea?: string) {
+  return QVModuleService.pages<QVOTC>('qv_otc')?.OTCHomePage({ tradingArea })
 }
 
 export function navigateToPriceRemind({ market }: QVTransactionPageState) {
   const { currency, exchange } = market
-  return QVModuleService.pushPage('qv_transaction', 'PriceRemindPage', { currency, exchange })
+  return QVModuleService.pages<QVTransaction>('qv_transaction')?.PriceRemindPage({ currency, exchange })
 }
 
 export const QVTransactionNavigator = {

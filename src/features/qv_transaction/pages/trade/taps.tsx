@@ -35,7 +35,7 @@ export function segmentOnChange(page: QVTransactionPageState): void {
     return
   }
   page.categoryTabs.select(page.categories.indexOf(page.pageCategory))
-  void navigateToC2CPage(page)
+  void navigateToC2CPage()
 }
 
 export async function marketNameOnTap(page: QVTransactionPageState): Promise<void> {

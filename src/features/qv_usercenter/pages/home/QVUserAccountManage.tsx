@@ -10,6 +10,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
 import { QVDatabase } from 'qv_database/QVDatabase'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -50,7 +51,7 @@ export class QVUserAccountManageState extends BasePageState {
       if (!this.mounted) return
       const { code, message } = General.handleError(thrown)
       CommonToast.show(message)
-      if (code === '1003') void QVModuleService.pushPage('qv_login', 'LoginPage')
+      if (code === '1003') void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
     }
   }
 
@@ -92,7 +93,7 @@ export const QVUserAccountManage = page(
       <button
         type="button"
         className="min-h-56 text-16 text-main"
-        onClick={() => void QVModuleService.pushPage('qv_login', 'LoginPage')}
+        onClick={() => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}
       >
         {localized('add_new_account')}
       </button>

@@ -6,6 +6,7 @@ import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { openServicePage } from 'qv_common/utils/servicePages'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { openVerification } from '../../actions/verification'
@@ -82,7 +83,7 @@ const Guest = observer(() => (
   <button
     type="button"
     className={`${title} my-16`}
-    onClick={() => void QVModuleService.pushPage('qv_login', 'LoginPage')}
+    onClick={() => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}
   >
     {localized('login_hint')}
     <Arrow className="size-20" />

@@ -8,6 +8,7 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { GesturePassword, MiniGesturePassword } from 'qv_common/widgets/GesturePassword'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
 
@@ -96,7 +97,7 @@ export class QVUserCenterGesturePasswordPageState extends PageState {
     // The lock ends with the session and opens the log-in by itself.
     if (this.type === 'Close') {
       QVNavigator.popToRoot()
-      void QVModuleService.pushPage('qv_login', 'LoginPage')
+      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
     }
     await this.preferences.saveGesturePassword('')
     await signingOut

@@ -12,6 +12,7 @@ import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField, PhonePrefix } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { phoneFormat } from 'qv_common/widgets/textFormats'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ComponentProps, useState } from 'react'
 import { localized } from '../../assets/localized'
@@ -80,7 +81,7 @@ export class QVUserCenterSafeAuthPageState extends PageState {
   }
 
   async chooseCountry(): Promise<void> {
-    const country = Country((await QVModuleService.pushPage('qv_login', 'CountryChoice')) ?? {})
+    const country = Country((await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) ?? {})
     if (!country.code) return
     this.country = country
     this.account.text = phoneFormat(country.code, 11)(this.account.text) ?? ''
