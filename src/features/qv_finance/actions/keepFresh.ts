@@ -1,5 +1,6 @@
 import type { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
+import type { Loaded } from 'qv_common/utils/Loaded'
 import type { Newest } from 'qv_common/utils/Newest'
 
 /**
@@ -15,3 +16,9 @@ export function keepFresh(page: PageState, newest: Newest, load: () => Promise<u
     },
   )
 }
+
+export const keepCurrent = (page: PageState, { renew }: Loaded<unknown>, milliseconds = 30_000): void =>
+  page.whileVisible(
+    () => [],
+    () => every(milliseconds, renew),
+  )

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import type { Loaded } from '../utils/Loaded'
 import { CommonStatusView, LoadingView } from './CommonStatusView'
 
 export interface StateProps {
@@ -37,3 +38,12 @@ export const CommonStateView = observer(<T,>(props: Props<T>) => {
     return <CommonStatusView status="noData" text={emptyText} className={className} />
   return children(data)
 })
+
+interface LoadedProps<T> extends Omit<StateProps, 'failed' | 'onRetry'> {
+  of: Loaded<T>
+  children: (value: T) => ReactNode
+}
+
+export const LoadedView = observer(<T,>({ of, ...props }: LoadedProps<T>) => (
+  <CommonStateView {...props} data={of.value} failed={of.failed} onRetry={of.load} />
+))

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite'
+import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
+import { Attempt } from '../utils/Attempt'
 import { type ButtonLook, CommonButton } from './CommonButton'
 
 const Empty = images['icon_status_data_empty.png']
@@ -32,19 +34,28 @@ export const CommonStatusView = observer(({ status, onRetry, text, className }: 
     return (
       <Status className={className} icon={<Person className="size-56" strokeWidth={1} />}>
         {commonLocalized('please_sign_in')}
-        <StatusButton look="theme" onPressed={() => QVModuleService.pushPage('qv_login', 'LoginPage')}>
+        <StatusButton look="theme" onPressed={() => QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}>
           {commonLocalized('sign_in')}
         </StatusButton>
       </Status>
     )
 })
 
-export const QVENetworkErrorView = observer(({ onRetry, className }: { onRetry?: () => void; className?: string }) => (
-  <Status className={className} icon={<Offline className="size-56" strokeWidth={1} />}>
-    {commonLocalized('status_network_error')}
-    <StatusButton onPressed={onRetry}>{commonLocalized('status_network_refresh')}</StatusButton>
-  </Status>
-))
+/** While a new try runs it is no error. */
+export const QVENetworkErrorView = observer(
+  ({ onRetry, className }: { onRetry?: () => unknown; className?: string }) => {
+    const [retry] = useState(() => new Attempt())
+    if (retry.isRunning) return <LoadingView className={className} />
+    return (
+      <Status className={className} icon={<Offline className="size-56" strokeWidth={1} />}>
+        {commonLocalized('status_network_error')}
+        <StatusButton onPressed={() => void retry.run(async () => onRetry?.())}>
+          {commonLocalized('status_network_refresh')}
+        </StatusButton>
+      </Status>
+    )
+  },
+)
 
 /** It waits a moment before it shows: what comes at once needs no sign. */
 export const LoadingView = observer(({ className = 'py-80' }: { className?: string }) => (

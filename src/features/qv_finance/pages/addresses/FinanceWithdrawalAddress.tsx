@@ -9,7 +9,7 @@ import {
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -72,24 +72,25 @@ async function edit(book: AddressList, address: WithdrawAddress): Promise<void> 
   }
 }
 
-const Addresses = observer(({ book }: { book: AddressList }) => {
-  const { addresses, coin, failed, load } = book
-  if (!addresses) return failed ? <CommonStatusView status="networkError" onRetry={load} /> : <LoadingView />
-  if (!addresses.length) return <CommonStatusView status="noData" text={localized('您还没有添加地址')} />
-  return addresses.map((address) => (
-    <article key={address.id} className="flex items-center gap-8 border-dark04 border-b py-12">
-      <AddressText address={address} coin={coin} isWhiteMode={isWhiteMode()} hasCoin />
-      <button
-        type="button"
-        aria-label={`${localized('编辑地址')} ${address.memo}`}
-        className="-mr-12 grid size-44 shrink-0 place-items-center text-gray02"
-        onClick={() => void edit(book, address)}
-      >
-        <More className="size-20" />
-      </button>
-    </article>
-  ))
-})
+const Addresses = observer(({ book }: { book: AddressList }) => (
+  <LoadedView of={book} emptyText={localized('您还没有添加地址')}>
+    {(addresses) =>
+      addresses.map((address) => (
+        <article key={address.id} className="flex items-center gap-8 border-dark04 border-b py-12">
+          <AddressText address={address} coin={book.coin} isWhiteMode={isWhiteMode()} hasCoin />
+          <button
+            type="button"
+            aria-label={`${localized('编辑地址')} ${address.memo}`}
+            className="-mr-12 grid size-44 shrink-0 place-items-center text-gray02"
+            onClick={() => void edit(book, address)}
+          >
+            <More className="size-20" />
+          </button>
+        </article>
+      ))
+    }
+  </LoadedView>
+))
 
 /** Where the user sends coins: the saved addresses, and whether only those of the white list may be used. */
 export const FinanceWithdrawalAddress = page(

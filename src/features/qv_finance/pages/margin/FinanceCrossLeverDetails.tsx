@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
-import { keepFresh } from '../../actions/keepFresh'
+import { keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { type CrossLeverAssets, isCoin, requestCrossLeverAssets, totalOf } from '../../calls/margin'
 import { openBorrowRepay, openTransfer } from '../../openPages'
@@ -21,24 +21,15 @@ interface Props {
 }
 
 export class FinanceCrossLeverDetailsState extends PageState {
-  account?: CrossLeverAssets
-  failed = false
-  readonly #newest = new Newest()
+  readonly account: Loaded<CrossLeverAssets>
 
   constructor({ account }: Props) {
     super()
-    this.account = account
+    this.account = new Loaded(requestCrossLeverAssets, account)
   }
 
   override initState(): void {
-    keepFresh(this, this.#newest, this.load)
-  }
-
-  readonly load = async (): Promise<void> => {
-    const hasCome = await this.#newest.load(requestCrossLeverAssets, (account) => {
-      this.account = account
-    })
-    this.failed = !hasCome
+    keepCurrent(this, this.account)
   }
 }
 
@@ -64,7 +55,7 @@ const Figures = observer(({ account, coin }: { account: CrossLeverAssets; coin: 
 /** A coin of the cross margin account. */
 export const FinanceCrossLeverDetails = page(
   (props: Props) => new FinanceCrossLeverDetailsState(props),
-  ({ account, failed, load }, { coin }) => (
+  ({ account }, { coin }) => (
     <CommonPage
       title={localized('全仓资产')}
       footer={
@@ -78,9 +69,7 @@ export const FinanceCrossLeverDetails = page(
         </>
       }
     >
-      <CommonStateView data={account} failed={failed} onRetry={load}>
-        {(known) => <Figures account={known} coin={coin} />}
-      </CommonStateView>
+      <LoadedView of={account}>{(known) => <Figures account={known} coin={coin} />}</LoadedView>
       <div className="-mx-16">
         <CoinMarkets coin={coin} type="2" />
       </div>

@@ -1,10 +1,10 @@
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
-import { keepFresh } from '../../actions/keepFresh'
+import { keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import {
   isOrderCompleted,
@@ -15,33 +15,21 @@ import {
 import { openPledgeAdjust, openPledgeRepay } from '../../openPages'
 
 class FinancePledgeDetailsState extends PageState {
-  detail?: PledgeRecordDetailModel = undefined
-  failed = false
-  readonly #newest = new Newest()
+  readonly detail: Loaded<PledgeRecordDetailModel>
 
-  constructor(private readonly orderNo: string) {
+  constructor(orderNo: string) {
     super()
+    this.detail = new Loaded(() => requestPledgeRecordDetail(orderNo))
   }
 
   override initState(): void {
-    keepFresh(this, this.#newest, this.load)
-  }
-
-  readonly load = async (): Promise<void> => {
-    const hasCome = await this.#newest.load(
-      () => requestPledgeRecordDetail(this.orderNo),
-      (detail) => {
-        this.detail = detail
-      },
-    )
-    this.failed = !hasCome
+    keepCurrent(this, this.detail)
   }
 
   /** Shows a page that changes the loan, and then what has become of it. */
   async change(open: typeof openPledgeAdjust | typeof openPledgeRepay): Promise<void> {
-    if (!this.detail || !(await open({ detail: this.detail }))) return
-    this.#newest.change()
-    await this.load()
+    const { value, renew } = this.detail
+    if (value && (await open({ detail: value }))) await renew()
   }
 }
 
@@ -68,7 +56,7 @@ function rowsOf(detail: PledgeRecordDetailModel): (readonly [label: string, valu
 export const FinancePledgeDetails = page(
   ({ orderNo }: { orderNo: string }) => new FinancePledgeDetailsState(orderNo),
   (page) => {
-    const { detail, failed, load } = page
+    const { value: detail } = page.detail
     return (
       <CommonPage
         title={localized('质押借币标题')}
@@ -86,7 +74,7 @@ export const FinancePledgeDetails = page(
           )
         }
       >
-        <CommonStateView data={detail} failed={failed} onRetry={load}>
+        <LoadedView of={page.detail}>
           {(detail) =>
             rowsOf(detail).map(([label, value]) => (
               <LabelRow key={label} label={label}>
@@ -94,7 +82,7 @@ export const FinancePledgeDetails = page(
               </LabelRow>
             ))
           }
-        </CommonStateView>
+        </LoadedView>
       </CommonPage>
     )
   },

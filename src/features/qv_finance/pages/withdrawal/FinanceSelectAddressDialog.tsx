@@ -38,7 +38,7 @@ class SelectAddressState extends PageState {
   }
 
   get chosen(): WithdrawAddress | undefined {
-    return this.book.addresses?.find((one) => one.id === this.chosenId && canChoose(one))
+    return this.book.value?.find((one) => one.id === this.chosenId && canChoose(one))
   }
 }
 
@@ -47,7 +47,7 @@ export const FinanceSelectAddressDialog = page(
   (props: Props) => new SelectAddressState(props),
   (page, { coin, close }) => {
     const { chosen, book } = page
-    const { addresses, failed, load } = book
+    const { value: addresses, failed, load } = book
     const isWhite = isWhiteMode()
     const add = () => void openWithdrawalAddresses({ coin })
     const nothing = localized(isWhite ? '您还没有添加白名单地址' : '您还没有添加地址')
