@@ -19,3 +19,6 @@ export function showFeatureActivity({ route, params }: { route: string; params: 
   address.set('route', params ? `${route}?{"pageParams":${params}}` : route)
   window.open(`/?${address}`, '_blank')
 }
+
+/** Ends such a screen, at the wish of the client in it. The first one stays. */
+export const closeFeatureActivity = () => window.close()

@@ -20,8 +20,9 @@ export function followBack(): void {
     if (QVNavigator.canPop || QVNavigator.isGoingBack || history.state === homeEntry) return
     const [first] = QVNavigator.stack
     const stays = first?.options.staysOnBack || first?.stays?.()
-    if (!stays && (await hasScreensBelow())) return history.back()
     guard()
-    if (!stays && device.isAndroid) await QVCommon.backToDesktop()
+    if (stays || !device.isAndroid) return
+    if (await hasScreensBelow()) channel('com.qv.global/perferences').tell('closeFeatureActivity')
+    else await QVCommon.backToDesktop()
   })
 }

@@ -44,7 +44,8 @@ export class Delivery {
   readonly putIntoChat = (message: Record<string, string>): Promise<void> =>
     this.go(async () => {
       await Promise.race([MessageHelper.addRedPacketMessage(message), wait(5000)])
-      this.#next = undefined
-      QVNavigator.pop()
+      // Should the host keep the window, another tap asks it again and pays nothing.
+      this.#next = async () => QVNavigator.pop()
+      await this.#next()
     })
 }
