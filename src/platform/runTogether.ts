@@ -7,6 +7,9 @@ export function forgetful<D extends Database>(database: D): D {
   return database
 }
 
+/** As in `readJson`: a whole number too large for a number keeps all its digits, as text. */
+const exact = (value: unknown) => (typeof value === 'bigint' ? String(value) : (value ?? null)) as Row[string]
+
 /** Runs all statements or, if one fails, none. */
 export function runTogether(database: Database, statements: readonly Statement[]): Row[][] {
   return database.transaction(() =>
@@ -20,7 +23,7 @@ export function runTogether(database: Database, statements: readonly Statement[]
           columnNames: names,
           returnValue: 'resultRows',
         })
-        return found.map((row) => Object.fromEntries(names.map((name, index) => [name, row[index] ?? null])))
+        return found.map((row) => Object.fromEntries(names.map((name, index) => [name, exact(row[index])])))
       }
       const prepared = database.prepare(sql)
       try {

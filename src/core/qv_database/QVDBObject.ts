@@ -1,4 +1,6 @@
-type ColumnType = 'TEXT' | 'INTEGER' | 'REAL'
+import type { Id } from 'platform/read'
+
+type ColumnType = 'TEXT' | 'INTEGER' | 'REAL' | 'BIGINT'
 
 interface Options<Name> {
   primaryKey?: Name[]
@@ -23,5 +25,9 @@ export const table = <const Columns extends Record<string, ColumnType>>(
 
 /** A row as an object. An empty column reads as '' or 0. */
 export type RowOf<T extends Table> = {
-  -readonly [Name in keyof T['columns']]: T['columns'][Name] extends 'TEXT' ? string : number
+  -readonly [Name in keyof T['columns']]: T['columns'][Name] extends 'TEXT'
+    ? string
+    : T['columns'][Name] extends 'BIGINT'
+      ? Id
+      : number
 }

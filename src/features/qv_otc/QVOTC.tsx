@@ -29,7 +29,7 @@ export class QVOTC extends QVFeatureModule {
     OTCMineSet: async () => (await pages()).openMineSetPage(),
     /** Notices lead to an order. */
     OTCOrderDetail: fromLinks(async (params: Given<typeof Order> = {}) =>
-      (await pages()).openOrderDetailPage({ orderId: Number(Order(params).orderId) }),
+      (await pages()).openOrderDetailPage({ orderId: Order(params).orderId }),
     ),
     OTCPaymentList: async () => (await pages()).openPaymentListPage(),
     OTCSafeVerify: async () => (await import('./actions/askProofs')).askProofs('dynamicOrGoogle'),

@@ -1,4 +1,4 @@
-import { asText, listOf, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
+import { asText, listOf, or, record, recordsOf, textOrEmpty, whole, wholeId } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const amount = or(asText, '0.00')
@@ -8,7 +8,7 @@ const income = record({ totalIncome: amount, todayIncome: amount })
 export type FinanceAssetModel = ReturnType<typeof income>
 
 const robot = record({
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   image: textOrEmpty,
   strategyName: textOrEmpty,
   currency: textOrEmpty,

@@ -1,4 +1,15 @@
-import { asText, asTextOrDashes, asTextOrEmpty, number, or, record, recordsOf, textOrEmpty, whole } from 'platform/read'
+import {
+  asText,
+  asTextOrDashes,
+  asTextOrEmpty,
+  number,
+  or,
+  record,
+  recordsOf,
+  textOrEmpty,
+  whole,
+  wholeId,
+} from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { PageParams } from 'qv_common/widgets/PagedList'
@@ -29,7 +40,7 @@ export interface MoneyRecord {
 }
 
 const recharge = record({
-  id: whole,
+  id: wholeId,
   toAddress: textOrEmpty,
   isInnerTransfer: number,
   confirmTimes: number,

@@ -1,8 +1,8 @@
-import { or, record, recordsOf, textOrEmpty, truth, whole } from 'platform/read'
+import { or, record, recordsOf, textOrEmpty, truth, wholeId } from 'platform/read'
 import { General } from 'qv_common/network/General'
 
 const fields = record({
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   title: textOrEmpty,
   englishTitle: textOrEmpty,
   hasDetailPage: or(truth, false),

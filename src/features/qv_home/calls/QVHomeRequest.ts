@@ -1,4 +1,4 @@
-import { at, listOf, or, record } from 'platform/read'
+import { at, type Id, listOf, or, record } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askOnce } from 'qv_common/network/askOnce'
 import { General } from 'qv_common/network/General'
@@ -20,7 +20,7 @@ export const QVHomeRequest = {
   requestLocalLauncher: (shown?: ShownOptions) =>
     General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, Launcher({})), shown),
 
-  async getNotifyDetail(id: number): Promise<NoticeItem | undefined> {
+  async getNotifyDetail(id: Id): Promise<NoticeItem | undefined> {
     const params = { detailId: String(id), notifyId: '0', type: '2001', isRead: 'true' }
     const reply = await askOnce(`getCacheKeyNotices${id}`, 'vip', 'getNotifyDetail', params, Detail)
     return reply?.notifyDetail

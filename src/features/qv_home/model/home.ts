@@ -1,4 +1,4 @@
-import { at, listOf, number, or, record, text, textOrEmpty, whole } from 'platform/read'
+import { at, listOf, number, or, record, text, textOrEmpty, wholeId } from 'platform/read'
 
 /** A card on top of the home page. */
 export const BannerItem = record({
@@ -11,7 +11,7 @@ export type BannerItem = ReturnType<typeof BannerItem>
 
 /** An announcement to everyone, in Chinese and in English. */
 export const NoticeItem = record({
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   title: textOrEmpty,
   englishTitle: textOrEmpty,
   content: textOrEmpty,

@@ -1,8 +1,8 @@
-import { asTextOrEmpty, number, or, record, text, textOrEmpty, whole } from 'platform/read'
+import { asTextOrEmpty, number, or, record, text, textOrEmpty, whole, wholeId } from 'platform/read'
 
 /** An activity, in Chinese and for everyone else. */
 export const ActivityItemModel = record({
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   title: textOrEmpty,
   enTitle: textOrEmpty,
   detailPageUrl: textOrEmpty,
@@ -37,7 +37,7 @@ export type CommunityMessageNewsDetail = ReturnType<typeof CommunityMessageNewsD
 
 /** A few lines of news. */
 export const CommunityMessageFlashItem = record({
-  id: whole,
+  id: wholeId,
   createTime: whole,
   source: textOrEmpty,
   title: textOrEmpty,

@@ -10,9 +10,9 @@ export const QVNoticeItem = table(
     createTime: 'INTEGER',
     /** 1 where the user has deleted it: it stays here, or it would come back as a new one. */
     columnDelete: 'INTEGER',
-    id: 'INTEGER',
+    id: 'BIGINT',
     read: 'INTEGER',
-    userId: 'INTEGER',
+    userId: 'BIGINT',
     userName: 'TEXT',
     /** "coin=USDT": what the page is about to which the notice leads. */
     appParam: 'TEXT',

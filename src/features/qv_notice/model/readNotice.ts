@@ -1,4 +1,4 @@
-import { at, number, or, type Read, record, textOrEmpty, truth, whole } from 'platform/read'
+import { at, number, or, type Read, record, textOrEmpty, truth, whole, wholeId } from 'platform/read'
 import type { QVNoticeItem } from './QVNoticeItem'
 
 const flag: Read<number> = (value) => Number(or(truth, false)(value))
@@ -9,9 +9,9 @@ export const readNotice: Read<QVNoticeItem> = record({
   englishContent: textOrEmpty,
   createTime: (value) => Math.trunc(or(number, 0)(value)),
   columnDelete: at('delete', flag),
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   read: flag,
-  userId: or(whole, 0),
+  userId: or(wholeId, 0),
   userName: textOrEmpty,
   appParam: textOrEmpty,
   type: or(whole, 0),

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, listOf, number, or, record, recordsOf, text, textOrEmpty } from 'platform/read'
+import { asTextOrEmpty, type Id, listOf, number, or, record, recordsOf, text, textOrEmpty } from 'platform/read'
 import type { Look } from 'qv_common/network/moveMoney'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 import { QVOtcUserAccount } from '../model/QVOtcUserAccount'
@@ -14,7 +14,7 @@ export const getMerchantAccounts = (options?: ShownOptions) =>
   OTCNetworkUtils.ask('getOtcUserAccountByCurrency', { currency: 'ALL' }, Accounts, options)
 
 /** Where the money of an order goes. */
-export const getAccountsOfOrder = (orderId: number, options?: ShownOptions) =>
+export const getAccountsOfOrder = (orderId: Id, options?: ShownOptions) =>
   OTCNetworkUtils.ask('getOtcUserAccountByOrder', { orderId: String(orderId) }, Accounts, options)
 
 export const addAccount = (params: Params, look: Look) =>

@@ -1,13 +1,13 @@
-import { number, or, record, recordsOf, textOrEmpty } from 'platform/read'
+import { type Id, number, or, record, recordsOf, textOrEmpty, wholeId } from 'platform/read'
 import type { Look } from 'qv_common/network/moveMoney'
 import { member, OTCNetworkUtils, type Params } from './OTCNetworkUtils'
 
-const QVOTCAppealItem = record({ id: or(number, undefined), appealType: or(number, undefined) })
+const QVOTCAppealItem = record({ id: or(wholeId, undefined), appealType: or(number, undefined) })
 export type QVOTCAppealItem = ReturnType<typeof QVOTCAppealItem>
 
 /** What one side has said about an order. */
 const QVOTCAppealReplyItem = record({
-  id: or(number, 0),
+  id: or(wholeId, 0),
   /** 1: the one who buys the coins. */
   role: or(number, 0),
   roleName: textOrEmpty,
@@ -32,4 +32,4 @@ export const getStatements = (orderId: string) => OTCNetworkUtils.ask('getOtcApp
 export const sendAppeal = (params: Params, look: Look) =>
   OTCNetworkUtils.act(params.id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, { look, saysDone: true })
 
-export const cancelAppeal = (appealId?: number) => OTCNetworkUtils.act('cancelAppeal', { id: String(appealId) })
+export const cancelAppeal = (appealId?: Id) => OTCNetworkUtils.act('cancelAppeal', { id: String(appealId) })

@@ -1,4 +1,4 @@
-import { asText, done, listOf, number, or, record, recordsOf, text, textOrEmpty } from 'platform/read'
+import { asText, done, type Id, listOf, number, or, record, recordsOf, text, textOrEmpty, wholeId } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import type { Look } from 'qv_common/network/moveMoney'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
@@ -76,7 +76,7 @@ export const getLegendParams = () =>
 
 /** What the exchange sells for dollars that come by wire; without an id it sells nothing now. */
 const QVOtcC2cAdModel = record({
-  id: or(number, undefined),
+  id: or(wholeId, undefined),
   price: or(number, undefined),
   minMoney: or(number, undefined),
   maxMoney: or(number, 0),
@@ -88,7 +88,7 @@ export const getWireOffer = () => OTCNetworkUtils.ask('getC2cAd', {}, or(QVOtcC2
 
 const info = <T>(read: (value: unknown) => T) => or((value: unknown) => read(JSON.parse(text(value))), undefined)
 const QVOtcC2cOrderDetailModel = record({
-  id: or(number, undefined),
+  id: or(wholeId, undefined),
   amount: or(number, undefined),
   money: or(number, undefined),
   orderTime: or(number, undefined),
@@ -104,9 +104,9 @@ const QVOtcC2cOrderDetailModel = record({
 export type QVOtcC2cOrderDetailModel = ReturnType<typeof QVOtcC2cOrderDetailModel>
 
 export const placeWireOrder = (params: Params, look: Look) =>
-  OTCNetworkUtils.sendOnce('c2cUsdOrder', params, record({ id: number }), look)
+  OTCNetworkUtils.sendOnce('c2cUsdOrder', params, record({ id: wholeId }), look)
 
-export const getWireOrder = (orderId: number) =>
+export const getWireOrder = (orderId: Id) =>
   OTCNetworkUtils.ask('getC2cOrder', { orderId: String(orderId) }, QVOtcC2cOrderDetailModel)
 
 export const getWireOrders = (params: Params) =>

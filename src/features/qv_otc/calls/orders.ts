@@ -1,4 +1,4 @@
-import { number, or, record, recordsOf } from 'platform/read'
+import { type Id, number, or, record, recordsOf } from 'platform/read'
 import type { Look } from 'qv_common/network/moveMoney'
 import type { QVOtcAdItem } from '../model/QVOtcAdItem'
 import { appealing, QVOtcOrderDetail } from '../model/QVOtcOrderDetail'
@@ -16,7 +16,7 @@ export const placeOrder = (params: Params, look: Look) =>
   OTCNetworkUtils.sendOnce('doOtcOrder', params, member('otcOrder', QVOtcOrderDetail), look)
 
 /** Fails with a `QVNetworkError`. */
-export async function getOrder(orderId: number): Promise<QVOtcOrderDetail> {
+export async function getOrder(orderId: Id): Promise<QVOtcOrderDetail> {
   const read = member('otcOrderDetail', QVOtcOrderDetail)
   return (await OTCNetworkUtils.request('getOtcOrderDetail', { orderId: String(orderId) }, read)).data
 }

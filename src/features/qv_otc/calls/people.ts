@@ -1,4 +1,17 @@
-import { done, listOf, number, or, record, recordsOf, text, textOrEmpty, truth, whole } from 'platform/read'
+import {
+  done,
+  type Id,
+  listOf,
+  number,
+  or,
+  record,
+  recordsOf,
+  text,
+  textOrEmpty,
+  truth,
+  whole,
+  wholeId,
+} from 'platform/read'
 import type { Look } from 'qv_common/network/moveMoney'
 import { type ShownOptions, withMessage } from 'qv_common/network/withLoading'
 import { QVOtcUser } from '../model/QVOtcUser'
@@ -12,7 +25,7 @@ export const getMerchant = (merchantUserId?: string, options?: ShownOptions) =>
 
 const MyselfDetailBean = record({
   realAuth: whole,
-  userId: whole,
+  userId: wholeId,
   mobileStatus: whole,
   email: textOrEmpty,
   realName: textOrEmpty,
@@ -72,7 +85,7 @@ export const stopOrders = (stops: boolean) =>
 
 const QVOtcBlackUserModel = record({
   createTime: or(whole, 0),
-  userId: number,
+  userId: wholeId,
   nickName: textOrEmpty,
   headImg: textOrEmpty,
 })
@@ -81,7 +94,7 @@ export type QVOtcBlackUserModel = ReturnType<typeof QVOtcBlackUserModel>
 /** The people with whom the user doesn't trade. */
 export const getBlackUsers = (params: Params) =>
   OTCNetworkUtils.ask('getBlackUserList', params, recordsOf(QVOtcBlackUserModel))
-export const blockUser = (userId: number, blocks: boolean) =>
+export const blockUser = (userId: Id, blocks: boolean) =>
   OTCNetworkUtils.ask(blocks ? 'addBlackUser' : 'deleteBlackUser', { blackUserId: String(userId) }, done, withMessage)
 
 export const report = (params: Params) => OTCNetworkUtils.ask('report', params, done, withMessage)

@@ -1,4 +1,4 @@
-import { number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { or, record, text, textOrEmpty, truth, whole, wholeId } from 'platform/read'
 import { isSame } from 'qv_common/utils/isSame'
 
 export const sides = ['buy', 'sell'] as const
@@ -23,7 +23,7 @@ export const QVOtcHomeTransPairs = record({
 })
 export type QVOtcHomeTransPairs = ReturnType<typeof QVOtcHomeTransPairs>
 
-export const OtcCurrencyModel = record({ id: or(number, undefined), showName: textOrEmpty, symbol: textOrEmpty })
+export const OtcCurrencyModel = record({ id: or(wholeId, undefined), showName: textOrEmpty, symbol: textOrEmpty })
 export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
 
 /** The fiats in the order of the codes; one that no code names is left out. */

@@ -1,9 +1,9 @@
-import { asText, number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { asText, number, or, record, text, textOrEmpty, truth, whole, wholeId } from 'platform/read'
 
 /** An offer of somebody. */
 export const QVOtcAdItem = record({
-  id: or(whole, 0),
-  userId: or(whole, -1),
+  id: or(wholeId, 0),
+  userId: or(wholeId, -1),
   nickName: textOrEmpty,
   headUrl: textOrEmpty,
   userType: or(whole, 0),

@@ -1,4 +1,4 @@
-import { number, or, record, textOrEmpty } from 'platform/read'
+import { number, or, record, textOrEmpty, wholeId } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { localized } from '../assets/localized'
 
@@ -6,14 +6,14 @@ const time = or(number, undefined)
 
 /** An order between two people: the merchant, who advertised, and the customer. */
 export const QVOtcOrderDetail = record({
-  id: number,
+  id: wholeId,
   /** 1: the merchant buys. */
   adType: or(number, 2),
   marketName: textOrEmpty,
-  merchantUserId: or(number, undefined),
+  merchantUserId: or(wholeId, undefined),
   merchantNickName: textOrEmpty,
   merchantRealName: textOrEmpty,
-  orderUserId: or(number, undefined),
+  orderUserId: or(wholeId, undefined),
   orderNickName: textOrEmpty,
   orderRealName: textOrEmpty,
   price: textOrEmpty,
@@ -27,8 +27,8 @@ export const QVOtcOrderDetail = record({
   payNote: textOrEmpty,
   orderTime: or(number, 0),
   orderTimeShow: textOrEmpty,
-  appealId: or(number, undefined),
-  appealUserId: or(number, undefined),
+  appealId: or(wholeId, undefined),
+  appealUserId: or(wholeId, undefined),
   timeOut: time,
   canAppealTime: time,
   paymentTimeOut: time,

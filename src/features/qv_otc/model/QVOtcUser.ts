@@ -1,8 +1,8 @@
-import { number, or, record, text, textOrEmpty, truth, whole } from 'platform/read'
+import { number, or, record, text, textOrEmpty, truth, whole, wholeId } from 'platform/read'
 
 /** What others see of a trader. */
 export const QVOtcUser = record({
-  userId: or(number, undefined),
+  userId: or(wholeId, undefined),
   registerTime: or(whole, 0),
   nickName: textOrEmpty,
   headUrl: textOrEmpty,

@@ -1,8 +1,8 @@
-import { number, or, record, textOrEmpty } from 'platform/read'
+import { number, or, record, textOrEmpty, wholeId } from 'platform/read'
 
 /** Where money can be sent to somebody. */
 export const QVOtcUserAccount = record({
-  id: or(number, 0),
+  id: or(wholeId, 0),
   type: or(number, -1),
   account: textOrEmpty,
   realName: textOrEmpty,

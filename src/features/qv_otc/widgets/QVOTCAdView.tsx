@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { Id } from 'platform/read'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { images } from '../assets/images'
 import { localized } from '../assets/localized'
@@ -12,7 +13,7 @@ interface Props {
   ad: QVOtcAdItem
   onTrade: (ad: QVOtcAdItem) => void
   /** What a tap on the name does. */
-  onPerson?: (userId: number) => void
+  onPerson?: (userId: Id) => void
 }
 
 /** One offer: who makes it, its price and limits, and the way in. */

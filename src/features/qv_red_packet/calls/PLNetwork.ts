@@ -1,5 +1,6 @@
 import { device } from 'platform/device'
 import { type HttpRequest, NotSent, send } from 'platform/http'
+import { readJson } from 'platform/json'
 import { or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
@@ -19,7 +20,7 @@ const PLResponse = record({ code: text, message: textOrEmpty, returnValue: or((v
 
 function dataOf(returnValue: unknown): object {
   try {
-    const data: unknown = JSON.parse(text(returnValue))
+    const data: unknown = readJson(text(returnValue))
     if (typeof data === 'object' && data && !Array.isArray(data)) return data
   } catch {}
   return {}

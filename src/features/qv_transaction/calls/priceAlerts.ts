@@ -1,4 +1,4 @@
-import { at, done, or, record, recordsOf, text, whole } from 'platform/read'
+import { at, done, type Id, or, record, recordsOf, text, whole, wholeId } from 'platform/read'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -11,7 +11,7 @@ const PriceReminderInfo = record({
   noticeType: or(whole, undefined),
   /** 1 when the price shall rise to it. */
   dir: or(whole, undefined),
-  id: or(whole, undefined),
+  id: or(wholeId, undefined),
   frequency: or(whole, undefined),
 })
 /** The exchange tells the user when a price is reached. */
@@ -47,6 +47,6 @@ export async function createReminder(reminder: Wanted): Promise<boolean | undefi
   }
 }
 
-export async function deleteReminder(id: number): Promise<boolean> {
+export async function deleteReminder(id: Id): Promise<boolean> {
   return !!(await General.ask('analysis', 'delPriceWarns', { ids: String(id) }, done, withErrors))
 }

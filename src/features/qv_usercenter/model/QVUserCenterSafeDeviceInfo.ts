@@ -1,8 +1,8 @@
-import { or, record, textOrEmpty, whole } from 'platform/read'
+import { or, record, textOrEmpty, whole, wholeId } from 'platform/read'
 
 /** A sign-in of the user, or a device with the last one on it. */
 export const QVUserCenterSafeDeviceInfo = record({
-  id: or(whole, 0),
+  id: or(wholeId, 0),
   deviceName: textOrEmpty,
   /** 3 is a computer. */
   osType: or(whole, 1),

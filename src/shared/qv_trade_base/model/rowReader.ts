@@ -1,8 +1,19 @@
-import { asText, asTextOrEmpty, listOf, number, or, type Read, record, textOrEmpty, whole } from 'platform/read'
+import {
+  asText,
+  asTextOrEmpty,
+  listOf,
+  number,
+  or,
+  type Read,
+  record,
+  textOrEmpty,
+  whole,
+  wholeId,
+} from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { RowOf, Table } from 'qv_database/QVDBObject'
 
-const kinds = { TEXT: textOrEmpty, INTEGER: or(whole, 0), REAL: or(number, 0) }
+const kinds = { TEXT: textOrEmpty, INTEGER: or(whole, 0), REAL: or(number, 0), BIGINT: or(wholeId, 0) }
 
 /** Reads a row from a reply, a member a column. `others` reads the columns that differ. */
 export function rowReader<T extends Table>(

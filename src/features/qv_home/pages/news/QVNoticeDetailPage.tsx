@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { DocumentFrame } from 'qv_common/webview/DocumentFrame'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Localized } from 'qv_localizable/Localized'
@@ -11,7 +12,7 @@ import { shareNews } from './ShareNewsView'
 interface Props {
   notice?: NoticeItem
   /** Without the announcement itself. */
-  id?: number
+  id?: Id
 }
 
 class QVNoticeDetailPageState extends PageState {

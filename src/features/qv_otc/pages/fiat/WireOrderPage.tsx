@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { copy } from 'qv_common/utils/copy'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
@@ -22,7 +23,7 @@ class WireOrderState extends PageState {
   /** From whose account the money has to come. */
   realName = ''
 
-  constructor(private readonly orderId: number) {
+  constructor(private readonly orderId: Id) {
     super()
   }
 
@@ -42,7 +43,7 @@ class WireOrderState extends PageState {
 
 /** One purchase by wire: where the dollars go, and what must stand in the transfer. */
 export const WireOrderPage = page(
-  ({ orderId }: { orderId: number }) => new WireOrderState(orderId),
+  ({ orderId }: { orderId: Id }) => new WireOrderState(orderId),
   ({ order, failed, load, realName }) => {
     const title = order && wireStatus(order).title
     return (

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { Id } from 'platform/read'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
@@ -31,7 +32,7 @@ export const OTCOptionalContentPage = observer(({ side }: { side: OtcSide }) => 
 ))
 
 /** Who somebody is, is shown to users alone. */
-const showPerson = signedIn((userId: number) => openMerchantInfoPage({ userId }))
+const showPerson = signedIn((userId: Id) => openMerchantInfoPage({ userId }))
 
 const OTCOptionalTradeListPage = observer(({ ads }: { ads: OtcAds }) => {
   const { list, pair } = ads

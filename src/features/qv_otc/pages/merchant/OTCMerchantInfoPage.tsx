@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { Newest } from 'qv_common/utils/Newest'
@@ -35,7 +36,7 @@ export class OTCMerchantInfoPageState extends PageState {
   failed = false
   readonly #newest = new Newest()
 
-  constructor(private readonly userId: number) {
+  constructor(private readonly userId: Id) {
     super()
   }
 
@@ -87,7 +88,7 @@ export class OTCMerchantInfoPageState extends PageState {
 
 /** Who somebody is in the trade between people, and what they offer. */
 export const OTCMerchantInfoPage = page(
-  ({ userId }: { userId: number }) => new OTCMerchantInfoPageState(userId),
+  ({ userId }: { userId: Id }) => new OTCMerchantInfoPageState(userId),
   (page, { userId }) => (
     <CommonPage useLargeTitle={false} className="px-0" actions={<Actions page={page} userId={userId} />}>
       {page.user && <OTCUserHeader user={page.user} />}
@@ -127,7 +128,7 @@ const Ads = observer(({ page, ads }: Props & { ads: readonly QVOtcAdItem[] }) =>
   </section>
 ))
 
-const Actions = observer(({ page, userId }: Props & { userId: number }) => (
+const Actions = observer(({ page, userId }: Props & { userId: Id }) => (
   <>
     {page.mayBlock && (
       <AppBarButton onClick={() => page.turnBlock()}>

@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -11,7 +12,7 @@ import { localized } from '../../assets/localized'
 import { report } from '../../calls/people'
 
 interface Props {
-  userId: number
+  userId: Id
   close: () => void
 }
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -21,7 +22,7 @@ interface Props {
 class ChatButtonState extends PageState {
   unread = 0
 
-  constructor(private readonly orderId: number) {
+  constructor(private readonly orderId: Id) {
     super()
   }
 

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { copy } from 'qv_common/utils/copy'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
@@ -26,7 +27,7 @@ const Arrow = images['icon_arrow_right_gray.png']
 const Down = images['icon_point_arrow_down.png']
 
 interface Props {
-  orderId: number
+  orderId: Id
   close: () => void
 }
 

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { PageState } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
@@ -45,7 +46,7 @@ export class OtcOrderDetailPageState extends PageState {
   readonly #newest = new Newest()
 
   constructor(
-    readonly orderId: number,
+    readonly orderId: Id,
     private readonly close: () => void,
   ) {
     super()

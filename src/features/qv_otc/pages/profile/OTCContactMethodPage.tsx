@@ -1,4 +1,5 @@
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -25,7 +26,7 @@ const isName = (channel: Channel) => !['phone', 'email', 'other'].includes(chann
 
 interface Props {
   /** Whose they are; without it the user's own, who can change them. */
-  userId?: number
+  userId?: Id
   close: () => void
 }
 

@@ -1,6 +1,7 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import type { Id } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { jumpQVUserCenterSafeCenterPage } from 'qv_common/mixin/CommonWithdrawValidationMixin'
@@ -27,7 +28,7 @@ interface Props {
   /** With a check box the user picks several, with a radio button one; otherwise accounts are added and opened. */
   type?: 'page' | 'checkbox' | 'radio'
   /** The account marked at first. */
-  chosen?: number
+  chosen?: Id
   /** Gets what was picked, in the order of the taps. */
   close: (accounts?: readonly QVOtcUserAccount[]) => void
 }
@@ -36,7 +37,7 @@ export class OTCPaymentListPageState extends PageState {
   accounts?: readonly QVOtcUserAccount[] = undefined
   banks?: readonly QVBankModel[] = undefined
   /** The numbers of those picked. */
-  chosen: readonly number[]
+  chosen: readonly Id[]
   failed = false
   /** Who is not verified neither adds nor picks accounts. */
   isBarred = false
