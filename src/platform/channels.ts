@@ -50,7 +50,9 @@ async function answer(host: NativeHost, { id, channel, method = '', args }: Host
 }
 
 function receive(host: NativeHost, message: HostMessage): void {
-  const { id, channel, result, error } = message
+  const { channel, result } = message
+  const id = message.id ?? undefined
+  const error = message.error ?? undefined
   if (channel && id === undefined) for (const listener of listeners.get(channel) ?? []) listener(message.event)
   else if (channel) void answer(host, message)
   else if (id !== undefined) {

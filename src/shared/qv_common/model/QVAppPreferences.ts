@@ -50,6 +50,7 @@ export class QVAppPreferences {
   async getGesturePassword(): Promise<string> {
     const stored = (await credentials.read(gestureKey)) || defaultQVCacheManager.getForeverData(gestureKey, '')
     if (isPattern(stored)) return this.#keep(stored)
+    if (!stored && this.getHasGesturePassword()) throw new Error('The protected store does not give the pattern')
     this.#setHasGesturePassword(stored !== '')
     return stored
   }

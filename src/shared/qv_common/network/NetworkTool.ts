@@ -57,8 +57,13 @@ export const NetworkTool = {
   },
 
   /** Where a view finds a picture: the exchange's own ones come through the gateway, as its calls do. */
-  pictureUrl: (url: string): string =>
-    `.${NetworkTool.getUrlDomain(url)}`.endsWith(`.${WorldIpTool.getDomain()}`) ? gatewayUrl(url) : url,
+  pictureUrl: (url: string): string => {
+    const host = NetworkTool.getUrlDomain(url) ?? ''
+    const [chat] = defaultQVCacheManager.getForeverData('csshttps', settings.cssIp).split(':')
+    // The chat server is known by its address alone: the gateway gives it its name.
+    if (host.split(':')[0] === chat) return gatewayUrl(url).replace('/gateway/', `$&css.${WorldIpTool.getDomain()}@`)
+    return `.${host}`.endsWith(`.${WorldIpTool.getDomain()}`) ? gatewayUrl(url) : url
+  },
 
   /** Where a call really goes; the `host` header still names the back end. */
   route(url: string): { url: string; headers: Record<string, string> } {

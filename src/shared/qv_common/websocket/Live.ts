@@ -1,12 +1,13 @@
 import { reaction } from 'mobx'
 import { isOnline } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
+import { every, untilDone } from 'platform/timer'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 import { Newest } from '../utils/Newest'
 
 const period = 3000
+const quiet = 10_000
 
 /** Where something current comes from. */
 export interface Feed<T> {
@@ -91,11 +92,13 @@ export class Live<T> {
     const { pushed } = this.feed
     let isEnded = false
     let unsubscribe: End | undefined
+    let toldAt = performance.now()
     const subscribe = (answer?: T) => {
       const channel = isEnded || unsubscribe || !pushed?.socket.isOpen ? undefined : pushed.channel(answer)
       if (pushed && channel)
         unsubscribe = pushed.socket.addChannel(channel, (frame) => {
           this.#show(pushed.read(frame, this.value))
+          toldAt = performance.now()
           this.change()
         })
     }
@@ -117,6 +120,8 @@ export class Live<T> {
         if (isDone) subscribe(this.value)
         return isDone
       }),
+      // A socket that tells other things may say nothing of this one, or nothing that can be read.
+      every(quiet, () => void (pushed?.socket.isTelling && performance.now() - toldAt >= quiet && this.load())),
     ]
     return () => {
       isEnded = true
