@@ -28,6 +28,8 @@ async function styles(): Promise<string> {
 /** Leaves out a picture that can't be had. */
 async function takeAlong(image: HTMLImageElement): Promise<void> {
   image.removeAttribute('loading')
+  // Else WebKit decodes a large one only after the drawing, which lacks it.
+  image.decoding = 'sync'
   try {
     if (!image.src.startsWith('data:')) image.src = await dataUrl(image.src)
     await image.decode()
@@ -48,7 +50,9 @@ async function withPictures(view: HTMLElement): Promise<HTMLElement> {
     image.style.cssText = canvas.style.cssText
     canvas.replaceWith(image)
   }
-  await Promise.all([...copy.querySelectorAll('img')].map(takeAlong))
+  // The view itself may be a picture.
+  const images = [copy, ...copy.querySelectorAll('img')].filter((part) => part instanceof HTMLImageElement)
+  await Promise.all(images.map(takeAlong))
   return copy
 }
 
