@@ -31,23 +31,26 @@ interface List {
  */
 async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
   table: T,
-  store: (rows: RowOf<T>[]) => Promise<void>,
+  store: (rows: RowOf<T>[], areAll: boolean) => Promise<void>,
   { method, name, versionKey, area = 'usdt', params }: List,
 ): Promise<boolean> {
   const key = `FUTURE_${versionKey}_CONFIG_VERSION`
   try {
     // The version may have outlived the rows.
     const where = `rowid = (SELECT min(rowid) FROM ${table.name})`
-    const [first] = await QVDatabase.sharedInstance.objects(table, { where })
-    const version = first ? defaultQVCacheManager.getForeverData(key, 0) : 0
+    const known = defaultQVCacheManager.getForeverData(key, 0)
+    const [first] = known ? await QVDatabase.sharedInstance.objects(table, { where }) : []
+    const version = first ? known : 0
     const read = record({ version: whole, rows: at(name, or(listOf(table.fromJson), undefined)) })
     const [baseUrl, path] = FuturesNetworkTool.futuresConfigHostDomain(area)
     const options = { params: { ...params, version }, read }
     const { data } = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options)
     if (data && !data.rows) return first !== undefined
     if (!data?.rows?.length) return true
-    await store(data.rows)
-    defaultQVCacheManager.saveForeverData(key, data.version)
+    // Whoever reads them does so after this. The version counts when they are stored.
+    store(data.rows, version === 0)
+      .then(() => defaultQVCacheManager.saveForeverData(key, data.version))
+      .catch((error) => console.warn(`${method} could not be stored: ${error}`))
     return true
   } catch (error) {
     console.warn(`${method}: ${error}`)

@@ -33,11 +33,12 @@ export class QvFuturesProvider {
     const { tables } = await import('../calls/FuturesConfigRemoteService')
     const missing = new Set(Object.values(tables))
     await this.loading.run(async () => {
-      for (const load of [...missing]) {
-        if (!(await load())) continue
+      const fetch = async (load: () => Promise<boolean>) => {
+        if (!(await load())) return
         missing.delete(load)
         this.loadedTables++
       }
+      await Promise.all([...missing].map(fetch))
       return missing.size === 0
     })
   }

@@ -99,7 +99,10 @@ export class QVTransactionProvider {
     // Those that are stored stay. Where there are none, the list is still wanted.
     if (!transPairs.length) return (await QVTransPairsModelEx.getAllTransPairs()).length > 0
     if (version < this.#pairListVersion) return true
-    await (isNew ? QVTransPairsModelEx.deleteAndUpdate(transPairs) : QVTransPairsModelEx.updatePairs(transPairs))
+    const writing = isNew
+      ? QVTransPairsModelEx.deleteAndUpdate(transPairs)
+      : QVTransPairsModelEx.updatePairs(transPairs)
+    writing.catch((error) => console.warn(`The markets could not be stored. ${error}`))
     this.#pairListVersion = version
     return true
   }

@@ -1,3 +1,4 @@
+import { KeptTable } from 'qv_database/KeptTable'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import type { TransactionCategory } from '../const/constant'
 import { QVPlatformSetModel } from '../model/QVPlatformSetModel'
@@ -8,12 +9,17 @@ import { QVTransPairsModel } from '../model/QVTransPairsModel'
 
 const database = () => QVDatabase.sharedInstance
 
-const offers = { spot: '1', lever: 'lever = 1', crossLever: 'isCross = 1' }
+type Pair = QVTransPairsModel
+const kept = new KeptTable(QVTransPairsModel, ({ symbol }) => symbol)
+const offers: Record<string, (pair: Pair) => boolean> = {
+  spot: () => true,
+  lever: ({ lever }) => lever === 1,
+  crossLever: ({ isCross }) => isCross === 1,
+}
 
 /** The markets that a kind of account can trade; contracts are no spot markets. */
-async function pairs(category: TransactionCategory, where = '1', ...whereArgs: string[]): Promise<QVTransPairsModel[]> {
-  if (category === 'futures') return []
-  return database().objects(QVTransPairsModel, { where: `(${where}) and ${offers[category]}`, whereArgs })
+async function pairs(category: TransactionCategory, isWanted: (pair: Pair) => unknown = () => true): Promise<Pair[]> {
+  return (await kept.all()).filter((pair) => offers[category]?.(pair) && isWanted(pair))
 }
 
 interface ByCategory {
@@ -26,23 +32,27 @@ export const QVTransPairsModelEx = {
     exchange: string,
     { category = 'spot' }: ByCategory = {},
   ): Promise<QVTransPairsModel | undefined> {
-    return (await pairs(category, 'currencyType = ? and exchangeType = ?', currency, exchange))[0]
+    return (
+      await pairs(category, ({ currencyType, exchangeType }) => currencyType === currency && exchangeType === exchange)
+    )[0]
   },
   getTransPairsByArea: (
     exchange: string,
     { category = 'spot', showHiddenMarket = true }: ByCategory & { showHiddenMarket?: boolean } = {},
-  ) => pairs(category, `exchangeType = ?${showHiddenMarket ? '' : ' and isHidden = 0'}`, exchange),
+  ) => pairs(category, (pair) => pair.exchangeType === exchange && (showHiddenMarket || !pair.isHidden)),
   getTransPairsByCurrency: (currency: string, { category = 'spot' }: ByCategory = {}) =>
-    pairs(category, 'currencyType = ?', currency),
+    pairs(category, ({ currencyType }) => currencyType === currency),
   /** The markets of which one coin's name holds the text. */
   getTransPairsBySearch: (keyword: string, { category = 'spot' }: ByCategory = {}) =>
-    pairs(category, "instr(upper(currencyType || ' ' || exchangeType), upper(?))", keyword),
+    pairs(category, ({ currencyType, exchangeType }) =>
+      `${currencyType} ${exchangeType}`.toUpperCase().includes(keyword.toUpperCase()),
+    ),
   getAllTransPairsByCategory: (category: TransactionCategory) => pairs(category),
   getAllTransPairs: () => pairs('spot'),
 
   /** Adds the markets, or renews those that are there. */
-  updatePairs: (list: readonly QVTransPairsModel[]) => database().insertObjects(QVTransPairsModel, list),
-  deleteAndUpdate: (list: readonly QVTransPairsModel[]) => database().replaceObjects(QVTransPairsModel, list),
+  updatePairs: (list: readonly QVTransPairsModel[]) => kept.insert(list),
+  deleteAndUpdate: (list: readonly QVTransPairsModel[]) => kept.replace(list),
 }
 
 export const QVPlatformSetModelEx = {

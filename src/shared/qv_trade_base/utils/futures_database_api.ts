@@ -1,3 +1,4 @@
+import { KeptTable } from 'qv_database/KeptTable'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { FuturesCurrencyModel } from '../model/FuturesCurrencyModel'
 import { FuturesFeeRatioModel } from '../model/FuturesFeeRatioModel'
@@ -17,31 +18,31 @@ interface OfArea {
   isWhite?: number
 }
 
-const seen = (isWhite: number) => (isWhite ? '' : ' and onlyWhitelistVisible = 0')
+const kept = new KeptTable(FuturesMarketModel, ({ symbol }) => symbol)
+const seen = (market: FuturesMarketModel, isWhite: number) => isWhite || !market.onlyWhitelistVisible
 
 export const FuturesMarketModelEx = {
   /** A market that is not known comes without a symbol. */
-  async getMarketPairs(symbol: string, { isWhite = 0 } = {}): Promise<FuturesMarketModel> {
-    const where = { where: `symbol = ?${seen(isWhite)}`, whereArgs: [symbol] }
-    return (await database().objects(FuturesMarketModel, where))[0] ?? FuturesMarketModel.unknown()
-  },
-  async getMarketPairsById(id: string | number): Promise<FuturesMarketModel> {
-    const where = { where: 'id = ?', whereArgs: [String(id)] }
-    return (await database().objects(FuturesMarketModel, where))[0] ?? FuturesMarketModel.unknown()
-  },
+  getMarketPairs: async (symbol: string, { isWhite = 0 } = {}): Promise<FuturesMarketModel> =>
+    (await kept.all()).find((market) => market.symbol === symbol && seen(market, isWhite)) ??
+    FuturesMarketModel.unknown(),
+  getMarketPairsById: async (id: string | number): Promise<FuturesMarketModel> =>
+    (await kept.all()).find((market) => String(market.id) === String(id)) ?? FuturesMarketModel.unknown(),
   getAllMarketPairs: (area: OfArea = {}) => FuturesMarketModelEx.getMarketPairsBySearch('', area),
   /** The open markets of which one coin's name holds the text. */
-  getMarketPairsBySearch: (keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) =>
-    database().objects(FuturesMarketModel, {
-      where: `status = 1 and contractType = ?1${seen(isWhite)} and instr(upper(sellerCurrencyName || ' ' || buyerCurrencyName), upper(?2))`,
-      whereArgs: [category, keyword],
-    }),
-  getFuturesMarketPairsByCurrency: (currency: string) =>
-    database().objects(FuturesMarketModel, {
-      where: 'status = 1 and sellerCurrencyName = ? collate nocase',
-      whereArgs: [currency],
-    }),
-  deleteAndUpdate: (rows: readonly FuturesMarketModel[]) => database().insertObjects(FuturesMarketModel, rows),
+  getMarketPairsBySearch: async (keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) =>
+    (await kept.all()).filter(
+      (market) =>
+        market.status === 1 &&
+        market.contractType === category &&
+        seen(market, isWhite) &&
+        `${market.sellerCurrencyName} ${market.buyerCurrencyName}`.toUpperCase().includes(keyword.toUpperCase()),
+    ),
+  getFuturesMarketPairsByCurrency: async (currency: string) =>
+    (await kept.all()).filter(
+      ({ status, sellerCurrencyName }) => status === 1 && sellerCurrencyName.toUpperCase() === currency.toUpperCase(),
+    ),
+  deleteAndUpdate: (rows: readonly FuturesMarketModel[], areAll = false) => kept.insert(rows, { areAll }),
 }
 
 export const FuturesTickerModelEx = {

@@ -6,7 +6,10 @@ import { QVTransactionPage } from './QVTransactionPage'
 export async function openTransactionPage() {
   const provider = QVTransactionProvider.shareInstance
   const { defaultCurrency, defaultExchange, hasDefault } = provider
-  const pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
+  let pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
+  // At the first start of all the markets may still be on their way.
+  if (!pair && (await provider.requestTransPair()))
+    pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
   if (pair) provider.saveDefaultMarket(pair.currencyType, pair.exchangeType)
   const standIn = hasDefault ? unknownPair(defaultCurrency, defaultExchange) : unknownPair()
   return <QVTransactionPage pair={pair ?? standIn} />
