@@ -28,6 +28,22 @@ const contracts = {
   includeDependenciesRecursively: false,
 }
 
+/** The same for spot trading and the chart: 25 small files, most below 1 kB, cost a slow line three seconds. */
+const trading = {
+  name: 'trading',
+  test: /qv_transaction[\\/](pages[\\/]trade|actions|model|calls|widgets|stores|assets)[\\/]/,
+  includeDependenciesRecursively: false,
+}
+
+/** What many pages share, each less than a kB: a page on a slow line would wait for twenty of them. */
+const widgets = {
+  name: 'widgets',
+  test: /[\\/]src[\\/](shared|core|platform)[\\/]|[\\/]node_modules[\\/]@base-ui[\\/]/,
+  minShareCount: 8,
+  maxModuleSize: 12_000,
+  includeDependenciesRecursively: false,
+}
+
 /** Each icon would else be a file of its own, and a page waits longer for ten such files than for all in one. */
 const icons = { name: 'icons', test: /[\\/]node_modules[\\/]lucide-react[\\/]/ }
 
@@ -47,7 +63,10 @@ const firstPaint: Plugin = {
         .replace('type="module" crossorigin', '$& fetchpriority="low"')
       const next = Object.values(bundle).filter(({ name }) => name === second.name || name === gesture.name)
       const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
-      return { html, tags: next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } })) }
+      const scripts = next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } }))
+      // Without a native host the first call to the exchange waits for them.
+      const settings = { rel: 'preload', as: 'fetch', crossorigin: true, href: '/host/settings' }
+      return { html, tags: [...scripts, { tag: 'link', attrs: settings }] }
     },
   },
 }
@@ -95,7 +114,15 @@ export default defineConfig({
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'first', tags: ['$initial'], priority: 1 }, gesture, second, contracts, icons],
+          groups: [
+            { name: 'first', tags: ['$initial'], priority: 1 },
+            gesture,
+            second,
+            contracts,
+            trading,
+            icons,
+            widgets,
+          ],
         },
       },
     },

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { answer } from './answer'
 import { checkContract, createToken, markOf, readToken } from './auth'
 import { chatLine } from './chat/line'
@@ -37,6 +38,8 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
   const troubles = new Troubles()
   const hotFix = hotFixService()
   const http = new Hono()
+  // A thousand bars are 62 kB otherwise.
+  http.use('/gateway/*', compress())
 
   // Keys, sessions and the world itself are for the client's own page, and for programs of this machine.
   for (const path of ['/host/*', '/control/*'])

@@ -1,13 +1,25 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { wait } from 'platform/timer'
 import { LoadingView, Status } from 'qv_common/widgets/CommonStatusView'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
+import { lazy, Suspense } from 'react'
 import { localized } from '../../../assets/localized'
 import { QVKLineType } from '../../../model/QVKLineType'
 import { klinePreferences } from '../../../stores/KLinePreferenceModel'
 import { KLineBars } from '../KLineBars'
 import type { KLineChoice } from '../KLineChoice'
-import { QVKLineView } from './QVKLineView'
+
+/** The library that draws is larger than the page around it: price and bars are on their way meanwhile. */
+async function loadView(): Promise<{ default: typeof import('./QVKLineView').QVKLineView }> {
+  try {
+    return { default: (await import('./QVKLineView')).QVKLineView }
+  } catch {
+    await wait(3000)
+    return loadView()
+  }
+}
+const QVKLineView = lazy(loadView)
 
 interface Props {
   source: KLineSource
@@ -45,16 +57,18 @@ const Bars = page(
       <div className="relative min-h-0 flex-1">
         {/* It is there before its bars: making it takes longer than drawing them. */}
         <div className={`size-full ${bars.count ? '' : 'invisible'}`}>
-          <QVKLineView
-            bars={bars}
-            scale={scale}
-            priceDecimal={source.priceDecimal}
-            amountDecimal={source.amountDecimal}
-            masterIndexType={choice.masterIndexType}
-            masterIndexConfig={masterIndexPreference[choice.masterIndexType]}
-            assistIndexType={choice.assistIndexType}
-            assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
-          />
+          <Suspense fallback={<LoadingView className="h-full" />}>
+            <QVKLineView
+              bars={bars}
+              scale={scale}
+              priceDecimal={source.priceDecimal}
+              amountDecimal={source.amountDecimal}
+              masterIndexType={choice.masterIndexType}
+              masterIndexConfig={masterIndexPreference[choice.masterIndexType]}
+              assistIndexType={choice.assistIndexType}
+              assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
+            />
+          </Suspense>
         </div>
         {bars.count === undefined && <LoadingView className="absolute inset-0" />}
         {bars.count === 0 && <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>}
