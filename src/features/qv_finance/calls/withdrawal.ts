@@ -43,9 +43,17 @@ const coinInfo = record({
 export type CoinInfoItem = ReturnType<typeof coinInfo>
 const coinInfos = record({ currencyDatas: listOf(coinInfo) })
 
+const askCoins = () => General.ask('vip', 'getCurrencyData', {}, coinInfos)
+let ahead: { reply: ReturnType<typeof askCoins>; until: number } | undefined
+
+/** What the page of a coin needs is on its way while the user picks that coin. */
+export function askCoinsAhead(): void {
+  ahead = { reply: askCoins(), until: Date.now() + 30_000 }
+}
+
 /** What deposits and withdrawals of a coin have to know; nothing when it can't be known. */
 export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | undefined> {
-  const reply = await General.ask('vip', 'getCurrencyData', {}, coinInfos)
+  const reply = (ahead && Date.now() < ahead.until ? await ahead.reply : undefined) ?? (await askCoins())
   // A coin that the exchange says nothing about has neither networks nor a minimum.
   return (
     reply &&
