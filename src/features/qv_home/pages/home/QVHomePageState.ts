@@ -3,6 +3,7 @@ import { device, isTampered } from 'platform/device'
 import { isOnline, watchNetwork } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { settings } from 'platform/settings'
+import { wait } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
@@ -99,7 +100,10 @@ export class QVHomePageState extends PageState {
       this.noticeDatas = notices ?? CacheHelper.readNoticeDataFromCache() ?? this.noticeDatas
       if (launcher) this.take(launcher)
     })
-    for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
+    // What is seen comes first.
+    void wait(5000).then(() => {
+      for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
+    })
     if (notices) CacheHelper.saveNoticeToCache(notices)
     return [banners, notices, launcher].some((part) => part !== undefined)
   }
