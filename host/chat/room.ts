@@ -72,6 +72,8 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
   const text = texts()
   const owner = userId()
   let talk: Talk | undefined
+  /** Who reads what was said before is left there. */
+  let follows = true
   const renew = async () => {
     // Another user, or nobody, has nothing to see here.
     if (userId() !== owner) close()
@@ -85,7 +87,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
     }
     title.textContent = talk.chatName
     said.replaceChildren(...talk.messages.map(bubble))
-    said.scrollTop = said.scrollHeight
+    if (follows) said.scrollTop = said.scrollHeight
     return talk
   }
   const close = () => {
@@ -125,6 +127,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
     const written = field.value
     if (!written.trim()) return
     field.value = ''
+    follows = true
     try {
       await ask('say', { chatId, text: written.trim() })
     } catch (error) {
@@ -166,7 +169,11 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })
   const title = element('h1', { textContent: name ?? '' })
-  const said = element('ul')
+  const said = element('ul', {
+    onscroll: () => {
+      follows = said.scrollTop + said.clientHeight > said.scrollHeight - 50
+    },
+  })
   const room = element(
     'dialog',
     { className: 'chat', oncancel: close, ariaLabel: text.chat },

@@ -1,7 +1,7 @@
 import { reaction, when } from 'mobx'
 import { device, lightHaptic } from 'platform/device'
 import { PageState, page } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { every, gathered } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { updates } from 'qv_common/utils/openText'
@@ -84,8 +84,9 @@ class HomeTabbarScaffoldState extends PageState {
   private onSessionKnown(): void {
     const count = () => void this.fetchUnreadMsgCount()
     this.own(this.session.addObserver({ didLoginSuccess: count, didLogout: () => this.onLogout() }))
-    QVModuleService.addObserverHandle('unReadChatCount', count, 'qv_parley')
-    this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', count, 'qv_parley'))
+    const countSoon = gathered(1000, count)
+    QVModuleService.addObserverHandle('unReadChatCount', countSoon, 'qv_parley')
+    this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', countSoon, 'qv_parley'))
     this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
     void startLaunchChain()
     if (device.isAndroid) void checkHotFix()

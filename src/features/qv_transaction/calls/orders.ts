@@ -86,13 +86,14 @@ export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => i
 
 /** Cancels each of the orders, and ends with what went wrong. */
 export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<QVNetworkError[]> {
-  const attempts = orders.map((order) =>
-    cancel(order, type).then(
-      () => undefined,
-      (error: QVNetworkError) => error,
-    ),
-  )
-  return (await Promise.all(attempts)).filter((error) => error !== undefined)
+  const errors: QVNetworkError[] = []
+  const left = [...orders]
+  const next = async (): Promise<void> => {
+    for (let order = left.shift(); order; order = left.shift())
+      await cancel(order, type).catch((error: QVNetworkError) => errors.push(error))
+  }
+  await Promise.all([next(), next(), next(), next()])
+  return errors
 }
 
 export interface CancelAll extends Pair {

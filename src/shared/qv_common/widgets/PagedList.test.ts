@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { CommonFinanceBillRecordsBase, PagedList, type PageParams } from './PagedList'
 
 /** A server that keeps so many recent and so many older records, and fails when told to. */
@@ -107,4 +107,25 @@ test.each([
   while (list.hasMore) await list.onLoading()
   const old = all.filter((id) => id >= 0)
   expect(list.recordList?.filter((id) => id >= 0)).toEqual(old)
+})
+
+test('where records leave, too, a further page costs two requests, and none is left out', async () => {
+  let all = [...Array(302).keys()]
+  const get = vi.fn(async ({ pageIndex }: PageParams) =>
+    all.slice((Number(pageIndex) - 1) * 20, Number(pageIndex) * 20),
+  )
+  const list = new PagedList(get, { idOf: (id) => id, mayShrink: true })
+  await list.onRefresh()
+  while (list.hasMore) await list.onLoading()
+  expect(list.recordList).toEqual(all)
+  expect(get).toHaveBeenCalledTimes(33)
+  await list.onRefresh()
+  for (let turn = 1; list.hasMore; turn++) {
+    // One or two of the first have gone, and sometimes a new one has come.
+    all = all.filter((_, index) => index < 3 || index > 3 + (turn % 2))
+    if (turn % 3 === 0) all = [-turn, ...all]
+    await list.onLoading()
+  }
+  expect(all.filter((id) => id >= 0 && !list.recordList?.includes(id))).toEqual([])
+  expect(new Set(list.recordList).size).toBe(list.recordList?.length)
 })

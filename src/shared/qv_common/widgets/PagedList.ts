@@ -26,7 +26,10 @@ export interface PagedListOptions<T> {
    * it gives nothing is like no other.
    */
   idOf?: (record: T) => unknown
-  /** Records leave the list, too. Those after them move to earlier pages, so all pages are asked for anew. */
+  /**
+   * Records leave the list, too. Those after them move to earlier pages. So the last page is asked for again with the
+   * next one, and all pages are when it begins with another record than before.
+   */
   mayShrink?: boolean
 }
 
@@ -41,6 +44,8 @@ export class PagedList<T> {
   /** The last request failed; what came before it stays. */
   failed = false
   #next = first
+  /** Where the last page began, and what came before it. */
+  #last: { next: typeof first; before: readonly T[] } = { next: first, before: [] }
   #running?: object
 
   readonly #pageSize: number
@@ -73,12 +78,19 @@ export class PagedList<T> {
   /** Loads anew as many records as are shown, so that none of them moves away under a finger. */
   readonly renew = (): Promise<boolean> => this.load(first, [], this.recordList?.length || 1)
 
+  /** Takes out what has left the list for certain, before the server is asked again. */
+  readonly drop = (record: T): void => {
+    this.recordList = this.recordList?.filter((one) => one !== record)
+  }
+
   /** Adds the next page. After a failure that is the page which failed. */
   readonly onLoading = async (): Promise<boolean> => {
     if (this.#running) return true
     const { recordList = [] } = this
     const atLeast = recordList.length + 1
-    return this.#mayShrink ? this.load(first, [], atLeast) : this.load(this.#next, recordList, atLeast)
+    if (!this.#mayShrink) return this.load(this.#next, recordList, atLeast)
+    const { next, before } = this.#last
+    return this.load(next, before, atLeast, recordList[before.length])
   }
 
   private unknown(page: readonly T[], records: readonly T[]): readonly T[] {
@@ -94,9 +106,12 @@ export class PagedList<T> {
     return id !== undefined && !!before && id === this.#idOf?.(before)
   }
 
-  private async load(next: typeof first, records: readonly T[], atLeast = 1): Promise<boolean> {
+  /** Where `begins` isn't the first record that comes, it loads from the first page on. */
+  private async load(next: typeof first, records: readonly T[], atLeast = 1, begins?: T): Promise<boolean> {
     const run = {}
     const had = records.length
+    let last = this.#last
+    let isSure = !begins || next === first
     this.#running = run
     let before: readonly T[] = []
     for (;;) {
@@ -108,7 +123,10 @@ export class PagedList<T> {
       }).catch((error) => console.warn(`A page of records failed: ${error}`))
       // A refresh has begun meanwhile.
       if (this.#running !== run) return true
+      if (page && !isSure && !this.isRepeated(page, [begins as T])) return this.load(first, [], atLeast)
+      isSure = true
       if (page && this.isRepeated(page, before)) page = []
+      if (page?.length) last = { next, before: records }
       const nextType = !!page && page.length < this.#pageSize && next.type < this.#dataTypes.length - 1
       if (page) {
         before = nextType ? [] : page
@@ -125,6 +143,7 @@ export class PagedList<T> {
       this.recordList = records
       this.hasMore = !page || page.length > 0
       this.#next = next
+      this.#last = last
       return !!page
     }
   }

@@ -39,7 +39,12 @@ export const QVEntrustUndonePage = page(
         <EntrustUndonePageItem
           key={order.id}
           order={order}
-          onRevoke={() => revoke(page, FuturesTradeRemoteService.cancelOrder(currencyType, order.marketId, order.id))}
+          onRevoke={() => {
+            const { list } = page.records
+            const cancelled = FuturesTradeRemoteService.cancelOrder(currencyType, order.marketId, order.id)
+            void cancelled.then((isDone) => isDone && list.drop(order))
+            return revoke(page, cancelled)
+          }}
         />
       )}
     </ContractRecordsView>

@@ -3,6 +3,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
 import { images } from '../../assets/images'
@@ -116,7 +117,7 @@ export const EntrustList = observer(({ page }: Props) => {
     >
       {(rows) => (
         <div className="pb-48">
-          {rows}
+          <WindowedRows data={rows}>{(row) => row}</WindowedRows>
           {hasFailed && <CommonStatusView status="networkError" onRetry={retry} className="pt-24" />}
         </div>
       )}

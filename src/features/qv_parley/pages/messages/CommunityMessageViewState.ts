@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { gathered } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { Localized } from 'qv_localizable/Localized'
@@ -19,7 +20,8 @@ export class CommunityMessageViewState extends BasePageState {
   }
 
   override initState(): void {
-    const reload = () => void this.mine.reload()
+    // In a lively group many come at once.
+    const reload = gathered(1000, () => void this.mine.reload())
     this.own(ChatBinding.addObserver({ didReceiveNewMessage: reload, didChatLogin: () => this.begin() }))
     this.own(
       reaction(

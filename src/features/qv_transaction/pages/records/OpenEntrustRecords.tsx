@@ -62,7 +62,11 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   }
 
   entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
-    return revoked(requestCancelEntrust(idOf(order), this.kind.entrustType), () => this.list.renew())
+    const { list, kind } = this
+    const cancelled = requestCancelEntrust(idOf(order), kind.entrustType)
+    // A trigger order stays, as a cancelled one.
+    if (kind.entrustType === 'limit') void cancelled.then((isDone) => isDone && list.drop(order))
+    return revoked(cancelled, () => this.list.renew())
   }
 
   async revokeAllOnTap(): Promise<void> {
