@@ -13,7 +13,6 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
   const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
   const symbol = `${currency}_${exchange}`
   const provider = QvDiffProvider.shareInstance
-  const news = contractNews(symbol)
   return {
     family: 'diff',
     currency,
@@ -30,22 +29,22 @@ export async function openDiffMarket(coin: string, payer: string): Promise<KLine
     marketDepth: [],
     // The socket tells that of the futures.
     markPrice: { ask: async () => (await provider.askInfo(symbol))?.markPrice },
-    bars(seconds) {
+    // The socket tells no book of it, and of its bars only what the full screen wants.
+    bars(seconds, isFullScreen) {
       const [count, unit] = intervalOf(seconds)
       const code = `${unit.toLowerCase()}${count}`
       const ask = async () => {
         const bars = await service.klines(code, symbol)
         return bars && newestFirst(bars)
       }
-      return { ask, pushed: news.bars(code) }
+      return { ask, pushed: isFullScreen ? contractNews(symbol).bars(code) : undefined }
     },
     /** It has 20 levels and no merge steps. */
-    book: (_step, length) => ({
+    book: () => ({
       async ask() {
         const book = await service.depths(symbol)
         return book && { ...book, currentPrice: String(book.asks[0]?.price ?? '--') }
       },
-      pushed: length ? undefined : news.book('@', 30),
     }),
     async choose() {
       const chosen = await chooseDiffMarket()

@@ -42,9 +42,9 @@ function prepare(
 export function navigateToFuturesPage(wanted: Wanted): void {
   const provider = QvFuturesProvider.shareInstance
   const area = wanted.area ?? areaOf(`${wanted.currency}_${wanted.exchange}`)
-  prepare(provider, { ...wanted, area }, (currency, exchange) => {
+  prepare(provider, { ...wanted, area }, (...market) => {
     provider.startArea = area
-    provider.saveDefaultMarket(area, currency, exchange)
+    provider.startMarket = market.join('_')
   })
   QVModuleService.use<QVTransaction>('qv_transaction')?.showFutures()
 }

@@ -23,7 +23,10 @@ interface List {
   versionKey: string
   area?: string
   params?: object
+  /** Called as soon as there are rows to read. */
+  hasRows?: HasRows
 }
+type HasRows = () => void
 
 /**
  * Stores what has changed since the version on the device, and tells whether both worked. A refusal is an answer, and so is
@@ -32,7 +35,7 @@ interface List {
 async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
   table: T,
   store: (rows: RowOf<T>[], areAll: boolean) => Promise<void>,
-  { method, name, versionKey, area = 'usdt', params }: List,
+  { method, name, versionKey, area = 'usdt', params, hasRows }: List,
 ): Promise<boolean> {
   const key = `FUTURE_${versionKey}_CONFIG_VERSION`
   try {
@@ -45,13 +48,12 @@ async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
     const [baseUrl, path] = FuturesNetworkTool.futuresConfigHostDomain(area)
     const options = { params: { ...params, version }, read }
     const { data } = await FuturesGeneral.doFuturesRequest(baseUrl, method, path, options)
-    if (data && !data.rows) return first !== undefined
-    if (!data?.rows?.length) return true
+    const storing = data?.rows?.length ? store(data.rows, version === 0) : undefined
     // Whoever reads them does so after this. The version counts when they are stored.
-    store(data.rows, version === 0)
-      .then(() => defaultQVCacheManager.saveForeverData(key, data.version))
-      .catch((error) => console.warn(`${method} could not be stored: ${error}`))
-    return true
+    if (first || data?.rows) hasRows?.()
+    await storing
+    if (data && storing) defaultQVCacheManager.saveForeverData(key, data.version)
+    return !data || !!data.rows || first !== undefined
   } catch (error) {
     console.warn(`${method}: ${error}`)
     return false
@@ -59,44 +61,49 @@ async function load<T extends Table & { fromJson: Read<RowOf<T>> }>(
 }
 
 /** The coins of an area. Other features ask for those that they need. */
-export const getCurrencyList = (contractType?: number, area = ''): Promise<boolean> =>
+export const getCurrencyList = (contractType?: number, area = '', hasRows?: HasRows): Promise<boolean> =>
   load(FuturesCurrencyModel, FuturesCurrencyModelEx.update, {
     method: 'getCurrencyList',
     name: 'currencyList',
     versionKey: area === 'dq' ? 'CURRENCY_DQ' : 'CURRENCY_USDT',
     area,
     params: { contractType },
+    hasRows,
   })
 
 const margins = { method: 'getMargin', name: 'marginList' }
 
 /** What all contract pages read on the device. The exchange answers with the rows of all areas. */
 export const tables = {
-  currencies: () => getCurrencyList(1, 'usdt'),
-  markets: () =>
+  currencies: (hasRows?: HasRows) => getCurrencyList(1, 'usdt', hasRows),
+  markets: (hasRows?: HasRows) =>
     load(FuturesMarketModel, FuturesMarketModelEx.deleteAndUpdate, {
       method: 'getMarketList',
       name: 'marketList',
       versionKey: 'MARKET_USDT',
       params: { contractType: 1, showWhitelist: true },
+      hasRows,
     }),
-  feeRatios: () =>
+  feeRatios: (hasRows?: HasRows) =>
     load(FuturesFeeRatioModel, FuturesFeeRatioModelEx.update, {
       method: 'getFeeRatioList',
       name: 'feeRatioList',
       versionKey: 'FEE_RATIO_USDT',
+      hasRows,
     }),
-  openingMargins: () =>
+  openingMargins: (hasRows?: HasRows) =>
     load(FuturesMarginOpen, FuturesMarginOpenEx.deleteAndUpdate, {
       ...margins,
       versionKey: 'OPENING_MARGIN_USDT',
       params: { type: 1 },
+      hasRows,
     }),
-  maintenanceMargins: () =>
+  maintenanceMargins: (hasRows?: HasRows) =>
     load(FuturesMarginMaintain, FuturesMarginMaintainEx.deleteAndUpdate, {
       ...margins,
       versionKey: 'MAINTENANCE_MARGIN_USDT',
       params: { type: 2 },
+      hasRows,
     }),
 }
 

@@ -1,7 +1,7 @@
 import { record, recordsOf } from 'platform/read'
 import { FuturesGeneral } from 'qv_common/network/FuturesGeneral'
 import { FuturesNetworkTool } from 'qv_common/network/FuturesNetworkTool'
-import { withErrors, withMessage } from 'qv_common/network/withLoading'
+import { type ShownOptions, withMessage } from 'qv_common/network/withLoading'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { AlgosEntrustFuturesModel } from '../model/AlgosEntrustFuturesModel'
 import { TradeHistoryModel } from '../model/TradeHistoryModel'
@@ -95,15 +95,14 @@ export const FuturesTradeRemoteService = {
   cancelOrder: (area: string, marketId: string, orderId: string) =>
     wasDone(FuturesGeneral.act(host(area), 'cancelOrder', { marketId, orderId }, withMessage)),
   /** Without ids all of the market are cancelled, whatever the user sees of them. */
-  async cancelAlgos(area: string, symbol: string, ids?: readonly string[], { showMessageToast = true } = {}) {
+  async cancelAlgos(area: string, symbol: string, ids?: readonly string[], shown: ShownOptions = withMessage) {
     // An id that can't be read would name no order, or another one.
     const numbers = ids?.filter((id) => /^\d+$/.test(id)).map(BigInt)
     if (numbers && !numbers.length) return false
-    const options = { ...withErrors, showMessageToast }
-    return wasDone(FuturesGeneral.act(host(area), 'cancelAlgos', { symbol, ids: numbers }, options))
+    return wasDone(FuturesGeneral.act(host(area), 'cancelAlgos', { symbol, ids: numbers }, shown))
   },
-  cancelAllOrders: (area: string, symbol: string, { showMessageToast = true } = {}) =>
-    wasDone(FuturesGeneral.act(host(area), 'cancelAllOrders', { symbol }, { ...withErrors, showMessageToast })),
+  cancelAllOrders: (area: string, symbol: string, shown: ShownOptions = withMessage) =>
+    wasDone(FuturesGeneral.act(host(area), 'cancelAllOrders', { symbol }, shown)),
   /** All positions of a market: at the market's price ("2"), the best one ("11") or the best five ("12"). */
   closePosition: (area: string, symbol: string, action: string) =>
     wasDone(FuturesGeneral.act(host(area), 'closePosition', { symbol, action }, withMessage)),

@@ -21,6 +21,8 @@ export class QvFuturesProvider {
   areaType: AreaType = 'U'
   /** That which the trading page begins with. A chart that was looked at changes nothing there. */
   startArea: AreaType = 'U'
+  /** The market with which it shall open. It is not yet known whether there is one. */
+  startMarket?: string = undefined
   /** The side that the order form begins with. */
   tradeType: 'buy' | 'sell' = 'buy'
   livePage?: LiveContractPage = undefined
@@ -28,15 +30,18 @@ export class QvFuturesProvider {
   loadedTables = 0
   readonly loading = new Loading()
 
-  /** Fetches the lists that all contract pages read on the device; what is missing is tried again. */
+  /** Fetches the lists that all contract pages read on the device; what it has no rows of is tried again. */
   async setup(): Promise<void> {
     const { tables } = await import('../calls/FuturesConfigRemoteService')
     const missing = new Set(Object.values(tables))
     await this.loading.run(async () => {
-      const fetch = async (load: () => Promise<boolean>) => {
-        if (!(await load())) return
-        missing.delete(load)
-        this.loadedTables++
+      const fetch = async (load: (typeof tables)['markets']) => {
+        let isThere = false
+        const hasWorked = await load(() => {
+          isThere = true
+          this.loadedTables++
+        })
+        if (hasWorked && isThere) missing.delete(load)
       }
       await Promise.all([...missing].map(fetch))
       return missing.size === 0

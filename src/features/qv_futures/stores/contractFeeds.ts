@@ -14,7 +14,7 @@ type Pushed<T> = NonNullable<Feed<T>['pushed']>
 
 const barRows = recordsOf(barRow)
 
-/** What the public contract socket tells about a market. The second contract's markets stand there, too. */
+/** What the public contract socket tells about a market. The second contract's bars stand there, too. */
 export const contractNews = (symbol: string) => ({
   mark: (): Pushed<string> => ({
     socket,

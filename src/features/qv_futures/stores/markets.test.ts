@@ -137,3 +137,28 @@ test('the markets are fetched again when the device has lost them, and otherwise
   expect(versions).toEqual(['1', '0', '1'])
   expect((await FuturesMarketModelEx.getMarketPairs('BTC_USDT')).priceDecimal).toBe(2)
 })
+
+test('the second contract’s book and bars are asked for, and only the full screen hears its bars', async () => {
+  const source = await families.diff.open('btc', 'usdt')
+  const isPushed = [source.book(), source.bars(60), source.bars(60, true)].map(({ pushed }) => !!pushed)
+  expect(isPushed).toEqual([false, false, true])
+})
+
+test('a list that is refused at the first start, or cannot be stored, is fetched again', async () => {
+  const provider = QvFuturesProvider.shareInstance
+  const database = QVDatabase.sharedInstance
+  await database.delete(FuturesMarketModel)
+  exchange.trouble({ as: 'refuse', code: '4711', method: 'getMarketList', times: 2 })
+  expect(await tables.markets()).toBe(true)
+  const loaded = provider.setup()
+  await vi.waitFor(() => expect(provider.loading.hasFailed).toBe(true))
+  const { insertObjects } = database
+  vi.spyOn(database, 'insertObjects').mockRejectedValueOnce(new Error('The disk is full'))
+  const tries = provider.loadedTables
+  provider.loading.retry()
+  await vi.waitFor(() => expect([provider.loadedTables, provider.loading.hasFailed]).toEqual([tries + 1, true]))
+  database.insertObjects = insertObjects
+  provider.loading.retry()
+  await loaded
+  expect(await database.objects(FuturesMarketModel)).not.toEqual([])
+})

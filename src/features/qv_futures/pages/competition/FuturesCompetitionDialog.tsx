@@ -13,7 +13,7 @@ import { FuturesActivityRemoteService as service } from '../../calls/FuturesActi
 import { openCompetitionPage } from '../../openPages'
 
 interface Props {
-  /** When the competition begins, in milliseconds. */
+  /** When the competition begins, in milliseconds; 0 while that is not known. */
   startTime: number
   /** 0 before it begins, 1 while the user buys a ticket, 2 and 3 when it is over. */
   status: number
@@ -70,7 +70,7 @@ async function learnMore(): Promise<void> {
 /** How a trading competition stands, and the way in. */
 export const FuturesCompetitionDialog = page(
   (props: Props) => new FuturesCompetitionState(props),
-  (page, { close, ticketPrice: price = '-', prizeTotal = '-' }) => {
+  (page, { close, startTime, ticketPrice: price = '-', prizeTotal = '-' }) => {
     const { dialogStatus, countDown } = page
     const time = { '${getCountTime}': countDown }
     const sums = { '${price}': price, '${prize}': prizeTotal }
@@ -79,7 +79,10 @@ export const FuturesCompetitionDialog = page(
         localized('比赛等待开始，入场中'),
         localized('在此期间你可以购买入场券，但无法在此区域交易', time),
       ],
-      waiting_begin: [localized('还剩x开始', time), localized('您已购买入场资格，在竞技开始前无法进行相关交易。')],
+      waiting_begin: [
+        localized(startTime ? '还剩x开始' : '交易竞赛', time),
+        localized('您已购买入场资格，在竞技开始前无法进行相关交易。'),
+      ],
       waiting_buy: [localized('购买本场入场劵？', sums), localized('赢取个人奖金', sums)],
       buy_success: [
         localized('入场成功！'),

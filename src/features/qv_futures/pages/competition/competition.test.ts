@@ -1,11 +1,10 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { FuturesPrivateWebSocketService as socket } from 'qv_common/websocket/FuturesPrivateWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { FuturesFundRemoteService } from '../../calls/FuturesFundRemoteService'
 import { FuturesTradeRemoteService } from '../../calls/FuturesTradeRemoteService'
@@ -29,12 +28,18 @@ const order = () =>
   FuturesTradeRemoteService.doOrder('', { symbol: 'ETH_USDT', side: '1', action: '2', price: '', amount: '0.1' })
 
 test('an order outside the competition says how it stands, and others speak for themselves', async () => {
+  const closeDialog = testPages()
   const { contest, clock } = exchange.world
   contest.set(clock.now + hour, clock.now + 2 * hour)
   const early = await order()
   expect(early?.data).toMatchObject({ serverTime: contest.begins })
   expect(early && explainContest(early)).toBe(true)
-  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('FuturesCompetitionDialog'))
+  await closeDialog('FuturesCompetitionDialog')
+  // The time may come as a text, or not at all.
+  for (const data of [{ serverTime: String(contest.begins) }, {}]) {
+    explainContest({ code: '14309', message: '', data })
+    await closeDialog('FuturesCompetitionDialog')
+  }
   contest.set(clock.now - hour, clock.now + hour)
   const late = await order()
   expect(late && explainContest(late)).toBe(false)

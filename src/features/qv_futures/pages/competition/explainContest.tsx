@@ -1,9 +1,9 @@
-import { or, record, whole } from 'platform/read'
+import { asTextOrEmpty, record } from 'platform/read'
 import { showQVEDialog } from 'qv_common/navigator/QVNavigator'
 import type { QVFuturesResponse } from 'qv_common/network/FuturesGeneral'
 import { contestCodes } from '../../calls/FuturesTradeRemoteService'
 
-const begins = record({ serverTime: or(whole, 0) })
+const begins = record({ serverTime: asTextOrEmpty })
 
 /** Shows how a trading competition stands where an order was refused for that, and tells whether it was. */
 export function explainContest({ code, data }: QVFuturesResponse<unknown>): boolean {
@@ -11,7 +11,7 @@ export function explainContest({ code, data }: QVFuturesResponse<unknown>): bool
   if (!waits && code !== contestCodes.ended) return false
   void showQVEDialog('FuturesCompetitionDialog', async (close) => {
     const { FuturesCompetitionDialog } = await import('./FuturesCompetitionDialog')
-    const startTime = waits ? begins(data ?? {}).serverTime : 0
+    const startTime = waits ? Number(begins(data ?? {}).serverTime) : 0
     return <FuturesCompetitionDialog startTime={startTime} status={waits ? 0 : 2} hasTicket close={() => close()} />
   })
   return true

@@ -75,7 +75,7 @@ export function diffMarketChoice(onChoice: (symbol: string) => void): MarketChoi
       return [{ title: localized('全部'), rows: all }, ...kinds]
     },
     first: provider.symbolTypes.length ? 1 : 0,
-    search: (word) => all().filter(({ symbol }) => symbol.toUpperCase().includes(word.toUpperCase())),
+    search: (word) => all().filter(({ symbol }) => symbol.toUpperCase().includes(word.trim().toUpperCase())),
     load: provider.requestSymbolTypes,
     choose: ({ symbol }) => onChoice(symbol),
   }

@@ -6,6 +6,7 @@ import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { closable, expectedProfit } from '../../model/positionSums'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../stores/events'
+import { markPriceOf } from '../trade/positionFigures'
 import type { QVFuturesAccount, QVFuturesMarket } from '../trade/QVFuturesMarket'
 
 /** What a sheet is about. It keeps to the market that the page shows when it opens. */
@@ -59,7 +60,7 @@ export abstract class PositionSheetState extends PageState {
     return this.isGone ? '0' : closable(this.position)
   }
   get tagPrice(): string {
-    return this.position.tagPrice || this.market.tagPrice
+    return markPriceOf(this.market, this.position)
   }
   get exchange(): string {
     return FuturesPositions.exchangeName(this.opened)

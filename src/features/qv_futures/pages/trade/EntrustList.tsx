@@ -106,7 +106,7 @@ export const EntrustList = observer(({ page }: Props) => {
   const isPositions = page.entrustListType === 'positions'
   const rows = isPositions ? positionRows(page) : orderRows(page)
   const hasFailed = isPositions ? market.account.positions.hasFailed : shownOrders(page)?.hasFailed
-  const retry = () => void family.reload(market)
+  const retry = () => family.reload(market)
   return (
     <CommonStateView
       data={rows}

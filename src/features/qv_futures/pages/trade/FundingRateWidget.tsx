@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { elapsed } from 'platform/now'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
@@ -49,9 +50,8 @@ class FundingRateState extends PageState {
   }
 
   private count(): void {
-    const now = Date.now()
-    this.countDown = countDown(this.next, now)
-    if (now - this.#askedAt >= minute || this.countDown === '00:00:00') void this.reload()
+    this.countDown = countDown(this.next, Date.now())
+    if (elapsed(this.#askedAt) >= minute || this.countDown === '00:00:00') void this.reload()
   }
 
   private async reload(): Promise<void> {

@@ -13,6 +13,8 @@ interface Props {
   marginOpenList: readonly FuturesMarginOpen[]
   /** The quote coin. */
   currency: string
+  /** The user has one in the market. */
+  hasPosition: () => boolean
   /** Ends with the leverage that was confirmed. */
   close: (leverage?: number) => void
 }
@@ -37,7 +39,7 @@ class LeverageAdjustState extends PageState {
 /** The leverage of a market. */
 export const LeverageAdjustDialog = page(
   ({ leverage, maxLeverage }: Props) => new LeverageAdjustState(leverage, maxLeverage),
-  (page, { marginOpenList, currency, close }) => {
+  (page, { marginOpenList, currency, hasPosition, close }) => {
     const { leverage, maxLeverage } = page
     const most = (tierOf(marginOpenList, leverage) ?? marginOpenList[0])?.maxPosition
     const stepper = (by: number) => {
@@ -76,6 +78,7 @@ export const LeverageAdjustDialog = page(
           </SheetLine>
         )}
         <p className="min-h-18 text-12 text-red">{leverage > 20 && localized('当前倍数较高，请注意风险。')}</p>
+        {hasPosition() && <p className="text-12">{localized('leverage_changes_position')}</p>}
       </FuturesSheet>
     )
   },

@@ -13,6 +13,8 @@ import { decimal } from '../../../../../exchange/world/Ledger'
 import { openFuturesMarket } from '../../actions/futuresMarkets'
 import { tables } from '../../calls/FuturesConfigRemoteService'
 import { FuturesSettingRemoteService } from '../../calls/FuturesSettingRemoteService'
+import { QvFutures } from '../../QvFutures'
+import { QvFuturesProvider } from '../../stores/QvFuturesProvider'
 import { changeEntrustType, changeMarket, changeTradeType } from './changes'
 import { doOrderButtonOnTap } from './createOrder'
 import { futuresFamily } from './futuresFamily'
@@ -101,8 +103,64 @@ test('the first tap asks, the second opens a position, and the sockets tell what
   await doOrderButtonOnTap(page, long)
   await doOrderButtonOnTap(page, long)
   expect(orders()).toHaveLength(1)
+  // Unless the phone's clock has been set back since.
+  page.lastClickTime = Date.now() + 3600_000
+  await doOrderButtonOnTap(page, long)
+  expect(orders()).toHaveLength(2)
   price(2100)
   await vi.waitFor(() => expect(page.market.tagPrice).toMatch(/^2[01]\d\d/))
+})
+
+test('an order is confirmed in our words when the exchange has none', async () => {
+  const toast = vi.spyOn(CommonToast, 'show')
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (path: string, init: RequestInit) =>
+    path.endsWith('/order') ? Response.json({ code: '10000', desc: null }) : fetch(path, init),
+  )
+  await doOrderButtonOnTap(page, long)
+  expect(toast).toHaveBeenLastCalledWith('委托已提交')
+})
+
+/** Opens the private socket. What it tells goes through `change`; nothing is kept back. */
+async function listen(change: (frame: string) => string | undefined): Promise<void> {
+  const { connect } = exchange
+  const changed = (send: (frame: string) => void) => (frame: unknown) => {
+    const told = change(String(frame))
+    if (told) send(told)
+  }
+  exchange.connect = (path, send, end) => connect(path, changed(send), end)
+  WebSocketManager.openFuturesPrivateSocket('usdt')
+  await vi.waitFor(() => expect(FuturesPrivateWebSocketService.isOpen).toBe(true))
+}
+
+test('an order is told by the coins of its market, however they are joined', async () => {
+  await listen((frame) => frame.replace('"marketName":"ETH_USDT"', '"marketName":"ETH-USDT"'))
+  const market = exchange.world.contractMarkets.get('ETH_USDT')
+  if (!market) throw new Error('There is no ETH_USDT')
+  await vi.waitFor(() => expect(page.market.account.orders.rows).toEqual([]))
+  exchange.trouble({ as: 'status', method: 'getUndoneOrders', times: 99 })
+  exchange.world.futures.place(userId(), { market, isBuy: true, effect: 'open', amount: '0.1', price: '1500' })
+  exchange.run()
+  await vi.waitFor(() => expect(page.market.account.orders.rows).toHaveLength(1))
+})
+
+test('a liquidated position leaves the list while the private socket says nothing', async () => {
+  write('2000')
+  await order()
+  await vi.waitFor(() => expect(size()).toBeCloseTo(1, 1))
+  vi.useFakeTimers()
+  let isSilent = false
+  await listen((frame) => (isSilent ? undefined : frame))
+  isSilent = true
+  // Then it counts as silent.
+  await vi.advanceTimersByTimeAsync(12_000)
+  const body = JSON.stringify({ name: 'contest', market: 'ETH_USDT' })
+  expect((await exchange.http.request('/control/liquidate', { method: 'POST', body })).ok).toBe(true)
+  await vi.advanceTimersByTimeAsync(4000)
+  vi.useRealTimers()
+  expect(page.market.account.positions.rows).toEqual([])
 })
 
 test('all that can be opened is accepted, and all of a position is closed, whatever the price does', async () => {
@@ -275,6 +333,22 @@ test('the page keeps its area until a market of another one is traded, and finds
   page.market.order.amountInputController.text = '2000'
   await changeMarket(page, 'ETH_USDT')
   expect(amount()).toBe('')
+})
+
+test('a link opens its market, and one that there is not leaves the last one', async () => {
+  page.unmount()
+  const follow = async (currency: string) => {
+    await new QvFutures().pages.FuturesPage({ currency, exchange: 'USDT' })
+    return [(await futuresFamily.open())?.symbol, QvFuturesProvider.shareInstance.defaultMarket('U')]
+  }
+  expect(await follow('NONE')).toEqual(['ETH_USDT', 'ETH_USDT'])
+  expect(await follow('btc')).toEqual(['BTC_USDT', 'BTC_USDT'])
+})
+
+test('without the frozen amounts it is still known what can be opened', async () => {
+  exchange.trouble({ as: 'status', method: 'getFreeze', times: 99 })
+  await open('BTC_USDT')
+  expect(Number(maxOpenPosition(page, false))).toBeGreaterThan(0)
 })
 
 test('who turns away from the terms is asked again before they order anything', async () => {

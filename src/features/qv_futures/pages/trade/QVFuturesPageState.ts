@@ -11,7 +11,7 @@ import { ContractAgreement } from './agreement'
 import type { ContractFamily } from './ContractFamily'
 import { askAnew, changeMarket, changeTradeType, changeUser } from './changes'
 import { followMarket } from './followMarket'
-import { disarm, keepWithinLimit } from './input'
+import { disarm, keepDigits, keepWithinLimit } from './input'
 import { keepLook } from './marketLook'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 
@@ -101,6 +101,7 @@ export class QVFuturesPageState extends BasePageState {
         (market, account) => () => keepLook(market, account),
       )
     }
+    keepDigits(this)
     keepWithinLimit(this)
     this.whileVisible(
       () => [],

@@ -95,7 +95,7 @@ const EntrustTypeSpinner = observer(({ page }: Props) => (
     title={entrustTypeText(page.entrustType)}
     onTap={() => entrustTypeOnTap(page)}
     isDoubleTap={QVUserInfoManager.sharedInstance.user.countryCode === '+84'}
-    infoOnTap={() => void entrustTypeInfoOnTap(page.entrustType)}
+    infoOnTap={() => void entrustTypeInfoOnTap(page)}
   />
 ))
 

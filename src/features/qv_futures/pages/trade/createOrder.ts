@@ -1,7 +1,9 @@
+import { elapsed } from 'platform/now'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
@@ -46,12 +48,12 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
         disarm(page)
         return CommonToast.show(lack)
       }
-      if (!isArmed || Date.now() - page.lastClickTime <= pause) return
+      if (!isArmed || elapsed(page.lastClickTime) <= pause) return
       page.lastClickTime = Date.now()
       const reply = await page.family.place(page, { button, amount, price, triggerPrice })
       order.clear()
       if (!reply) void showUnknownOutcome()
-      else if (!explainContest(reply)) CommonToast.show(reply.message)
+      else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
       void market.renew()
     },
   )

@@ -1,6 +1,8 @@
 import { shown } from 'platform/forTests'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { Localized } from 'qv_localizable/Localized'
+import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
@@ -10,7 +12,9 @@ import { changeEntrustType, changeMarket } from './changes'
 import { doOrderButtonOnTap } from './createOrder'
 import { diffFamily } from './diffFamily'
 import { amountInputOnChange, sliderProgressOnChange } from './input'
+import { markPriceOf, profitOf, returnRateOf } from './positionFigures'
 import { QVFuturesPageState } from './QVFuturesPageState'
+import { closeAllPositions } from './sheets'
 
 let exchange: Exchange
 let page: QVFuturesPageState
@@ -86,19 +90,20 @@ test('a market that there is not, as a link may name, neither opens nor stays', 
   expect(provider.symbols).toContain((await diffFamily.open())?.symbol)
 })
 
-test('what stands in the other margin mode is listed, cancelled and closed, too', async () => {
+/** Opens a position in a market, and has an order wait there. */
+function tradeIn(symbol: string, isIsolated: boolean): void {
   const { second, secondMarkets } = exchange.world
-  for (const [symbol, isIsolated] of [
-    ['ETH_USDT', true],
-    ['BTC_USDT', false],
-  ] as const) {
-    const market = secondMarkets.get(symbol)
-    if (!market) throw new Error(`There is no ${symbol}`)
-    second.margins.setMode(second.stake(userId(), market), { isIsolated })
-    const order = { market, isBuy: true, effect: 'open', amount: '0.01' } as const
-    second.place(userId(), order)
-    second.place(userId(), { ...order, price: String(market.last / 2) })
-  }
+  const market = secondMarkets.get(symbol)
+  if (!market) throw new Error(`There is no ${symbol}`)
+  second.margins.setMode(second.stake(userId(), market), { isIsolated })
+  const order = { market, isBuy: true, effect: 'open', amount: '0.01' } as const
+  second.place(userId(), order)
+  second.place(userId(), { ...order, price: String(market.last / 2) })
+}
+
+test('what stands in the other margin mode is listed, cancelled and closed, too', async () => {
+  tradeIn('ETH_USDT', true)
+  tradeIn('BTC_USDT', false)
   await page.market.renew()
   expect([account().positions.rows?.length, account().orders.rows?.length]).toEqual([2, 2])
   await diffFamily.cancelAll(page.market, 'all')
@@ -107,6 +112,33 @@ test('what stands in the other margin mode is listed, cancelled and closed, too'
   exchange.trouble({ as: 'sparse', times: 99 })
   await page.market.renew()
   expect([account().positions.rows, account().orders.rows]).toEqual([[], []])
+})
+
+test('all positions that are listed are closed, in whichever margin mode, and the question names them', async () => {
+  const ask = vi.spyOn(QVCommonHintDialog, 'ask').mockResolvedValue(true)
+  for (const [modes, about] of [
+    [[true], '逐仓'],
+    [[false], '全仓'],
+    [[true, false], '全部'],
+  ] as const) {
+    for (const [at, isIsolated] of modes.entries()) tradeIn(['BTC_USDT', 'ETH_USDT'][at] ?? '', isIsolated)
+    await page.market.renew()
+    expect(account().positions.rows).toHaveLength(modes.length)
+    await closeAllPositions(page)
+    expect(ask.mock.lastCall?.[0].content).toContain(`${about}仓位`)
+    expect(account().positions.rows).toEqual([])
+    await diffFamily.cancelAll(page.market, 'all')
+  }
+})
+
+test('a position keeps the profit that was told, and takes no price from another market', async () => {
+  await vi.waitFor(() => expect(Number(page.market.tagPrice)).toBeGreaterThan(0))
+  const figures = (symbol: string) => {
+    const position = FuturesPositions.fromJson({ oder_id: 1, symbol, earning: '1.5', open_price: 20000, level: 10 })
+    return [profitOf, markPriceOf, returnRateOf].map((figure) => figure(page.market, position))
+  }
+  expect(figures('BTC_USDT')).toEqual(['1.5', '--', '0.00'])
+  expect(figures('ETH_USDT').slice(0, 2)).toEqual(['1.5', page.market.tagPrice])
 })
 
 test('until the digits of a market are known nothing is cut, and no position is opened', async () => {
@@ -119,4 +151,11 @@ test('until the digits of a market are known nothing is cut, and no position is 
   await order()
   expect(page.market.order.amountInputController.text).toBe('500.12345')
   expect(exchange.world.second.ordersOf(userId())).toEqual([])
+
+  const { priceInputController, triggerInputController, amountInputController } = page.market.order
+  const fields = [priceInputController, triggerInputController, amountInputController]
+  for (const field of fields) field.text = '500.12345'
+  page.market.order.isPriceInitialized = true
+  QvDiffProvider.shareInstance.known = { BTC_USDT: { priceDecimal: 1, amountDecimal: 3, maxLeverage: 100 } }
+  expect(fields.map(({ text }) => text)).toEqual(['500.1', '500.1', '500.1'])
 })

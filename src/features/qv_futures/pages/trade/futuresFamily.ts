@@ -1,5 +1,4 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
@@ -66,8 +65,18 @@ export const futuresFamily: ContractFamily = {
 
   async open(symbol, area = symbol ? areaOf(symbol) : QvFuturesProvider.shareInstance.startArea) {
     const provider = QvFuturesProvider.shareInstance
-    if (!symbol) return (await openMarket(area, provider.defaultMarket(area))) ?? firstMarket(area)
+    if (!symbol) {
+      const { startMarket } = provider
+      const market =
+        (startMarket && (await futuresFamily.open(startMarket, area))) ||
+        (await openMarket(area, provider.defaultMarket(area))) ||
+        (await firstMarket(area))
+      // Until the list is there it is still wanted.
+      if (market) provider.startMarket = undefined
+      return market
+    }
     const market = await openMarket(area, symbol.toUpperCase())
+    // Anyone may write a link to a market that there is not.
     if (market) provider.saveDefaultMarket(area, market.currency, market.exchange)
     return market
   },
@@ -121,7 +130,7 @@ export const futuresFamily: ContractFamily = {
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
   async cancelAll({ area, symbol, account }, filter) {
     const [plan, stop] = [account.plans.rows, account.stops.rows]
-    const quiet = { showMessageToast: false }
+    const quiet = { showErrorToast: true }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
     if (shows('limited') && account.orders.rows?.length) await trade.cancelAllOrders(area.path, symbol, quiet)
     const kinds = [
@@ -130,7 +139,7 @@ export const futuresFamily: ContractFamily = {
     ].flat()
     if (!kinds.length) return
     if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
-    const ids = await withLoading(true, () => Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind))))
+    const ids = await Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind)))
     if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
     else
       await trade.cancelAlgos(

@@ -36,6 +36,18 @@ export function sliderProgressOnChange(page: QVFuturesPageState, percent: number
   page.market.order.sliderValue = percent
 }
 
+/** What was typed before the digits were known is cut to them, as it will be sent. */
+export function keepDigits(page: QVFuturesPageState): void {
+  const cut = () => {
+    const { digits, order } = page.market
+    if (!digits) return
+    const { priceInputController: price, triggerInputController: trigger, amountInputController: amount } = order
+    for (const field of [price, trigger]) field.text = cutTo(field.text, digits.priceDecimal)
+    amount.text = cutTo(amount.text, amountDigits(page))
+  }
+  page.own(reaction(() => page.market.digits, cut))
+}
+
 /** The same share of what can be traded, written in the other coin. */
 export function changeUnit(page: QVFuturesPageState, isAmountUseCurrency: boolean): void {
   const { sliderValue } = page.market.order

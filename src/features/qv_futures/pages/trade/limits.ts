@@ -60,11 +60,11 @@ function termsOf(page: QVFuturesPageState, isShort: boolean) {
 /** The most that can be opened on a side. */
 export function maxOpenPosition(page: QVFuturesPageState, isShort: boolean): string | undefined {
   const { market } = page
-  const { isSet, nominalValue, freeze, leverage, exchangeAvailable, currencyAvailable } = market.account
+  const { isSet, nominalValue, leverage, exchangeAvailable, currencyAvailable } = market.account
   const tier = tierOf(market.marginOpenList, leverage)
   const terms = termsOf(page, isShort)
   if (!isSet || !isNum(exchangeAvailable) || !isNum(currencyAvailable)) return
-  if (!freeze || !nominalValue || !tier || !terms.price || !terms.mark) return
+  if (!nominalValue || !tier || !terms.price || !terms.mark) return
   const { longNominalValue, shortNominalValue, openOrderLongNominalValue, openOrderShortNominalValue } = nominalValue
   const used = isShort
     ? toNumber(shortNominalValue) + toNumber(openOrderShortNominalValue)

@@ -7,6 +7,7 @@ import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPriva
 import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { marketCoins, marketNameOf } from 'qv_trade_base/model/marketCoins'
 import { FuturesFundRemoteService } from '../../calls/FuturesFundRemoteService'
 import { FuturesPositionsRemoteService } from '../../calls/FuturesPositionsRemoteService'
 import { FuturesSettingRemoteService } from '../../calls/FuturesSettingRemoteService'
@@ -57,7 +58,9 @@ function followPrivate(market: QVFuturesMarket, account: QVFuturesAccount): End[
     }),
     follow('Trade.orderChange', { symbol }, (data) => {
       const order = FuturesEntrustModel.fromJson(data)
-      if (order.marketName !== symbol) return
+      const { currencyName, exchangeName } = marketCoins(order.marketName)
+      // It may come as BTC-USDT.
+      if (marketNameOf(currencyName, exchangeName) !== symbol) return
       account.orders.tell(order, !FuturesEntrustModel.isWcQx(order) && order.amount !== order.tradeAmount)
       // What may still be ordered depends on it.
       void reloadLimits(market, account)
@@ -120,7 +123,7 @@ function reloadLimits({ area, info }: QVFuturesMarket, account: QVFuturesAccount
       FuturesPositionsRemoteService.getNominalValue(area, info.id),
       FuturesFundRemoteService.getFreeze(area, info.id),
     ])
-    return nominalValue && freezes && { nominalValue, freeze: freezes.at(-1) ?? noFreeze }
+    return nominalValue && { nominalValue, freeze: freezes ? (freezes.at(-1) ?? noFreeze) : account.freeze }
   }
   return account.limits.load(ask, (limits) => void Object.assign(account, limits))
 }

@@ -8,6 +8,7 @@ import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
+import { Localized } from 'qv_localizable/Localized'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { localized } from '../../assets/localized'
@@ -54,6 +55,7 @@ const PositionPoster = observer(({ position, kind, rate, price, inviteCode }: Pr
         <div className="min-w-0 text-right">
           <p className="text-24">
             <span className="text-main">{localized('岚石')}</span>
+            {Localized.language !== 'zh' && ' '}
             {localized('合约')}
           </p>
           <p className="truncate text-main">{WorldIpTool.getDomain()}</p>

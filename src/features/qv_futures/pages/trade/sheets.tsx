@@ -12,6 +12,7 @@ import {
   marginModeText,
   positionModeCodes,
 } from '../../model/constant'
+import { isOfMarket } from './positionFigures'
 import type { QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import type { QVFuturesPageState } from './QVFuturesPageState'
 
@@ -110,6 +111,7 @@ export const leverageOnTap = signedIn(async (page: QVFuturesPageState): Promise<
         currency={exchange}
         leverage={account.leverage}
         maxLeverage={maxLeverage}
+        hasPosition={() => !!account.positions.rows?.some((position) => isOfMarket(market, position))}
         close={close}
       />
     )
@@ -133,7 +135,7 @@ export async function positionOnTap(
   if (name === 'MarginAdjustDialog' && position.marginMode === '2')
     return CommonToast.show(localized('全仓模式不能调整保证金'))
   const { market } = page
-  await openSheet(page, name, async (close) => {
+  await openSheet(page, `${name} ${position.id}`, async (close) => {
     const Sheet = await sheets[name]()
     return <Sheet market={market} position={position} close={() => close()} />
   })
@@ -142,18 +144,22 @@ export async function positionOnTap(
 export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { family, market } = page
   const { account } = market
-  const { marginMode } = account
-  const which = family.hasModes
-    ? await chooseWay(page)
-    : (await QVCommonHintDialog.ask({
-        content: localized(marginMode === 'isolated' ? '全部逐仓平仓提示' : '全部全仓平仓提示'),
-        bgImage: contractBackground(),
-      })) && marginMode
+  const chosen = family.hasModes ? await chooseWay(page) : await confirmModes(account)
   // Another user may be there after the question.
-  if (!which || market.account !== account) return
-  await family.closeAll(market, which)
+  if (!chosen || market.account !== account) return
+  for (const way of [chosen].flat()) await family.closeAll(market, way)
   await market.renew()
 })
+
+/** Ends with the margin modes of the positions that are listed: the second contract closes those of each apart. */
+async function confirmModes({ positions }: QVFuturesAccount): Promise<readonly string[] | undefined> {
+  const modes = [...new Set(positions.rows?.map(({ mode }) => mode))]
+  const [mode] = modes
+  const about =
+    modes.length > 1 ? 'close_positions_of_both_modes' : mode === 'isolated' ? '全部逐仓平仓提示' : '全部全仓平仓提示'
+  const isSure = await QVCommonHintDialog.ask({ content: localized(about), bgImage: contractBackground() })
+  return isSure ? modes : undefined
+}
 
 const chooseWay = (page: QVFuturesPageState) =>
   showQVEDialog<string>(

@@ -1,5 +1,6 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { withLoading } from 'qv_common/network/withLoading'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import { revoked } from 'qv_trade_base/common/revoked'
@@ -55,8 +56,11 @@ const explanations = {
 /** Of market orders it says what they take. */
 const titleOf = (type: FuturesEntrustType) => (type === 'market' ? marketPriceTypeText(type) : entrustTypeText(type))
 
-export const entrustTypeInfoOnTap = (type: FuturesEntrustType) =>
-  QVCommonHintDialog.show({ title: titleOf(type), content: localized(explanations[type]) })
+export const entrustTypeInfoOnTap = ({ family, entrustType: type }: QVFuturesPageState) => {
+  const isSecondPlan = type === 'plan' && !family.hasModes
+  const content = localized(isSecondPlan ? 'trigger_order_opens_only' : explanations[type])
+  return QVCommonHintDialog.show({ title: titleOf(type), content })
+}
 
 export const entrustRevokeOnPress = (
   page: QVFuturesPageState,
@@ -73,7 +77,7 @@ export async function cancelAllOrders({ family, market, entrustOrderType }: QVFu
   // Another user may be there after the question.
   const hint = { content: localized('确定撤销下列所有委托？'), bgImage: contractBackground() }
   if (!(await QVCommonHintDialog.ask(hint)) || market.account !== account) return
-  await family.cancelAll(market, entrustOrderType)
+  await withLoading(true, () => family.cancelAll(market, entrustOrderType))
   await market.renew()
 }
 
