@@ -9,6 +9,7 @@ const coin =
   (value) =>
     or(text, usual)(value).toUpperCase()
 const btc = record({ currencyType: coin('BTC') })
+const cross = record({ currencyType: coin('BTC'), toSpot: or(truth, false) })
 const usdt = record({ currencyType: coin('USDT') })
 const pair = record({ cShowName: coin('BTC'), fShowName: coin('USDT') })
 const borrowRepay = record({ borrowRepayIndex: or(whole, 0), currencyName: coin('BTC') })
@@ -49,8 +50,8 @@ export class QVFinance extends QVFeatureModule {
     withdrawalAddress: signedIn(async (params: Given<typeof addressBook> = {}) =>
       (await pages()).openWithdrawalAddresses({ coin: addressBook(params).coinName }),
     ),
-    crossTransfer: signedIn(async (params: Given<typeof btc> = {}) =>
-      (await pages()).openTransfer({ type: 'crossLeverAccount', ...btc(params) }),
+    crossTransfer: signedIn(async (params: Given<typeof cross> = {}) =>
+      (await pages()).openTransfer({ type: 'crossLeverAccount', ...cross(params) }),
     ),
     isolatedTransfer: signedIn(async (params: Given<typeof pair> = {}) =>
       (await pages()).openTransfer({ type: 'isolatedLeverAccount', currencyType: 'USDT', ...pair(params) }),
@@ -119,9 +120,9 @@ export class QVFinance extends QVFeatureModule {
   }
 
   override async setupProvider(): Promise<void> {
-    followCurrencyData()
     // Or a tap that waits for it may open a page over another tab.
     await pages()
+    followCurrencyData()
   }
 }
 

@@ -17,6 +17,7 @@ export function keepFresh(page: PageState, newest: Newest, load: () => Promise<u
   )
 }
 
+/** The same for one that is asked for by itself. */
 export const keepCurrent = (page: PageState, { renew }: Loaded<unknown>, milliseconds = 30_000): void =>
   page.whileVisible(
     () => [],

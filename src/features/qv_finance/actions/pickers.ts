@@ -8,6 +8,7 @@ import { localized } from '../assets/localized'
 import { CoinBalance, coinInfoMap, lacksCoins, requestSpotCurrencyList } from '../calls/CoinBalance'
 import { lacksPairs, requestCrossLeverAccountList, requestIsolatedLeverAccountList } from '../calls/margin'
 import { amountStr, requestProductList } from '../calls/product'
+import { askCoinsAhead } from '../calls/withdrawal'
 import type { CoinOffer, CoinSearchProps } from '../pages/coinSearch/FinanceCoinSearch'
 
 // Each ends with what the user has picked, '' for all, or with nothing when they turn away.
@@ -65,6 +66,7 @@ function spotOffer(coin: CoinBalance): CoinOffer {
 
 /** A coin of the spot account, and one that is open for what the user wants to do with it. */
 export function chooseSpotBalance(moving?: Moving, options?: Options): Promise<Picked<CoinBalance> | undefined> {
+  if (moving) askCoinsAhead()
   return chooseRow(spotCoins, spotOffer, {
     ...options,
     isPart: lacksCoins,

@@ -12,8 +12,12 @@ export const tellNotice = (content: string, { bgImage }: { bgImage?: string } = 
     actionList: [QVCommonHintAction.sure(localized('好的'))],
   })
 
-/** The same, when the user is on the page that it is about: it may come late. */
-export async function tellNoticeOn(page: PageState, ...notice: Parameters<typeof tellNotice>): Promise<void> {
+/** The same, when the user is on the page that it is about, if that still shows it: it may come late. */
+export async function tellNoticeOn(
+  page: PageState,
+  isShown: () => boolean,
+  ...notice: Parameters<typeof tellNotice>
+): Promise<void> {
   await when(() => page.visible || !page.mounted)
-  if (page.mounted) await tellNotice(...notice)
+  if (page.mounted && isShown()) await tellNotice(...notice)
 }

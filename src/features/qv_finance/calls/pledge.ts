@@ -1,5 +1,6 @@
 import { asTextOrDashes, listOf, or, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
+import type { ShownOptions } from 'qv_common/network/withLoading'
 import type { PageParams } from 'qv_common/widgets/PagedList'
 import { localized } from '../assets/localized'
 import { asAmount } from '../model/FinanceFilter'
@@ -51,8 +52,10 @@ const terms = record({
 })
 export type PledgeCoinAndBorrowCoinModel = ReturnType<typeof terms>
 
-export const requestPledgeCoinAndBorrowCoin = (): Promise<PledgeCoinAndBorrowCoinModel | undefined> =>
-  General.ask('pledge', 'getPledgeCoinAndBorrowCoinList', {}, terms)
+export const requestPledgeCoinAndBorrowCoin = (
+  options?: ShownOptions,
+): Promise<PledgeCoinAndBorrowCoinModel | undefined> =>
+  General.ask('pledge', 'getPledgeCoinAndBorrowCoinList', {}, terms, options)
 
 const summary = record({
   totalPledgeBtc: asTextOrDashes,
@@ -105,9 +108,10 @@ export type EPledgeOrderRecord = 'borrowing' | 'completed'
 export async function requestPledgeOrderList(
   kind: EPledgeOrderRecord,
   { pageIndex, pageSize }: PageParams,
+  options?: ShownOptions,
 ): Promise<PledgeOrderModel[] | undefined> {
   const params = { type: kind === 'borrowing' ? '1' : '2', pageIndex, pageSize }
-  return (await General.ask('pledge', 'pledgeOrderList', params, orders))?.data
+  return (await General.ask('pledge', 'pledgeOrderList', params, orders, options))?.data
 }
 
 const PledgeRecordDetailModel = record({

@@ -1,3 +1,4 @@
+import { elapsed } from 'platform/now'
 import {
   asText,
   asTextOrEmpty,
@@ -16,7 +17,7 @@ import {
 import type { SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
-import { withMessage } from 'qv_common/network/withLoading'
+import { type ShownOptions, withMessage } from 'qv_common/network/withLoading'
 import { isSame } from 'qv_common/utils/isSame'
 
 const withdrawCoin = record({
@@ -44,16 +45,16 @@ export type CoinInfoItem = ReturnType<typeof coinInfo>
 const coinInfos = record({ currencyDatas: listOf(coinInfo) })
 
 const askCoins = () => General.ask('vip', 'getCurrencyData', {}, coinInfos)
-let ahead: { reply: ReturnType<typeof askCoins>; until: number } | undefined
+let ahead: { reply: ReturnType<typeof askCoins>; time: number } | undefined
 
 /** What the page of a coin needs is on its way while the user picks that coin. */
 export function askCoinsAhead(): void {
-  ahead = { reply: askCoins(), until: Date.now() + 30_000 }
+  ahead = { reply: askCoins(), time: Date.now() }
 }
 
 /** What deposits and withdrawals of a coin have to know; nothing when it can't be known. */
 export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | undefined> {
-  const reply = (ahead && Date.now() < ahead.until ? await ahead.reply : undefined) ?? (await askCoins())
+  const reply = (ahead && elapsed(ahead.time) < 30_000 ? await ahead.reply : undefined) ?? (await askCoins())
   // A coin that the exchange says nothing about has neither networks nor a minimum.
   return (
     reply &&
@@ -63,11 +64,16 @@ export async function requestCoinInfo(coin: string): Promise<CoinInfoItem | unde
 
 const feeInfo = record({ id: text, counterFee: text })
 export type FeeInfo = ReturnType<typeof feeInfo>
+const feeInfos = record({ first: at('feeInfos.0', feeInfo) })
 
 /** What a withdrawal costs on a chain, or for a coin without chains. */
-export async function requestGetCounterFee(currencyType: string, chain?: WithdrawCoin): Promise<FeeInfo | undefined> {
+export async function requestGetCounterFee(
+  currencyType: string,
+  chain?: WithdrawCoin,
+  options?: ShownOptions,
+): Promise<FeeInfo | undefined> {
   const params = { currencyType, blockChain: chain && String(chain.fatherFundsType) }
-  return (await General.ask('vip', 'getCounterFee', params, record({ feeInfos: listOf(feeInfo) })))?.feeInfos[0]
+  return (await General.ask('vip', 'getCounterFee', params, feeInfos, options))?.first
 }
 
 const savedAddress = record({

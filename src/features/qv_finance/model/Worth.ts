@@ -2,10 +2,11 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { FinanceHeaderValuationType } from '../stores/choices'
 import { FinanceFilter } from './FinanceFilter'
 
-/** What something is worth in each money that totals are shown in, unrounded. */
+/** What something is worth in each money that totals are shown in, unrounded; '' where that is not known. */
 export type Worth = Record<FinanceHeaderValuationType, string>
 
 const nothing: Worth = { USDT: '0', DQ: '0', BTC: '0' }
+const add = (a: string, b: string) => a && b && StringUtil.addDecStr(a, b)
 
 /** The sum; nothing as long as one part is not known, since a sum without it would be a wrong one. */
 export function sum(...parts: (Worth | undefined)[]): Worth | undefined {
@@ -13,9 +14,9 @@ export function sum(...parts: (Worth | undefined)[]): Worth | undefined {
   for (const part of parts) {
     if (!part) return
     total = {
-      USDT: StringUtil.addDecStr(total.USDT, part.USDT),
-      DQ: StringUtil.addDecStr(total.DQ, part.DQ),
-      BTC: StringUtil.addDecStr(total.BTC, part.BTC),
+      USDT: add(total.USDT, part.USDT),
+      DQ: add(total.DQ, part.DQ),
+      BTC: add(total.BTC, part.BTC),
     }
   }
   return total

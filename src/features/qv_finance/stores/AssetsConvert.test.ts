@@ -1,5 +1,6 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { FiatCurrencyExchangeRatesRes, QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
@@ -61,24 +62,35 @@ test('money that has moved is never counted twice, whichever answer fails', asyn
   expect([total(), inCfd() - cfdAtFirst]).toEqual([expect.closeTo(allAtFirst, 2), 3000])
 })
 
-test.each([
-  ['sms', 1000],
-  // Here some of the money lies in DQ.
-  ['full', 0],
-])('without an answer for DQ the total of %s is right, and %d more are seen in CFD', async (name, more) => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-  await signIn(exchange, name)
+test.each(['sms', 'full'])(
+  'while the answer for DQ fails the total of %s is right, and the rest is new',
+  async (name) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {})
+    await signIn(exchange, name)
+    await assets().refresh()
+    const before = Number(assets().total?.USDT)
+    const inCfd = Number(assets().diffFutures?.USDT)
+    expect(await transferAccounts.diffAccount().send?.(false, 'USDT', '1000')).toBe('done')
+    assets().change()
+    const { fetch } = globalThis
+    vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
+      path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
+    )
+    await assets().refresh()
+    vi.stubGlobal('fetch', fetch)
+    expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
+    expect(Number(assets().diffFutures?.USDT) - inCfd).toBe(1000)
+  },
+)
+
+test('without exchange rates only what they would give is missing', async () => {
+  await signIn(exchange)
   await assets().refresh()
-  const before = Number(assets().total?.USDT)
-  const inCfd = Number(assets().diffFutures?.USDT)
-  expect(await transferAccounts.diffAccount().send?.(false, 'USDT', '1000')).toBe('done')
-  assets().change()
-  const { fetch } = globalThis
-  vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
-    path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
-  )
-  await assets().refresh()
-  vi.stubGlobal('fetch', fetch)
-  expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
-  expect(Number(assets().diffFutures?.USDT) - inCfd).toBe(more)
+  QVExchangeRateManager.keep(FiatCurrencyExchangeRatesRes({ usd2usdt: '1', usdt2btc: '0.00001' }))
+  expect(assets().diffFutures).toMatchObject({ USDT: expect.stringMatching(/\d/), DQ: '' })
+  expect(written(assets().total, 'DQ')).toBe('--')
+  expect([assets().total?.USDT, assets().total?.BTC]).toEqual([
+    expect.stringMatching(/\d/),
+    expect.stringMatching(/\d/),
+  ])
 })

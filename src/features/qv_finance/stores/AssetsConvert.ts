@@ -1,6 +1,6 @@
 import { runInAction } from 'mobx'
 import { observed } from 'platform/PageState'
-import { asText, at, or, type Read, record } from 'platform/read'
+import { at, nonEmpty, or, type Read, record } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { General } from 'qv_common/network/General'
 import { Newest } from 'qv_common/utils/Newest'
@@ -12,7 +12,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { sum, type Worth } from '../model/Worth'
 import { noteFirstFunding } from './firstFunding'
 
-const figure = or(asText, '0')
+const figure = or(nonEmpty, '0')
 const account = (name: string, dq = 'Dq', usdt = 'Usdt') =>
   record({
     USDT: at(`${name}TotalIn${usdt}`, figure),
@@ -61,20 +61,26 @@ async function requestDiff(): Promise<string | undefined> {
   return coins && (coins.find(({ name }) => name.toUpperCase() === 'USDT')?.amount ?? '0')
 }
 
+/** Paid in USDT and in DQ together. Few have anything in DQ, so without an answer it counts as nothing. */
+function inBoth(inUsdt?: FuturesWorth, inDq?: FuturesWorth): FuturesWorth | undefined {
+  if (!inUsdt || !inDq) return inUsdt
+  const both = (name: keyof FuturesWorth) => sum(inUsdt[name], inDq[name])
+  return { balance: both('balance'), net: both('net'), profit: both('profit') }
+}
+
 /** The second contract names no value in other money, so the rates give it. */
 export function worthOfUsdt(amount?: string): Worth | undefined {
+  if (amount === undefined) return undefined
   const { usdt2dq = '', usdt2btc = '' } = QVExchangeRateManager.getExchangeRateModel() ?? {}
-  if (amount === undefined || !StringUtil.isNum(usdt2dq) || !StringUtil.isNum(usdt2btc)) return undefined
-  return {
-    USDT: amount,
-    DQ: StringUtil.multiplyDecStr(amount, usdt2dq),
-    BTC: StringUtil.multiplyDecStr(amount, usdt2btc),
-  }
+  const at = (rate: string) => (StringUtil.isNum(rate) ? StringUtil.multiplyDecStr(amount, rate) : '')
+  return { USDT: amount, DQ: at(usdt2dq), BTC: at(usdt2btc) }
 }
 
 /** What comes with one answer. */
 class Part<T> {
   value?: T = undefined
+  /** The value that the total has in it. */
+  counted?: T = undefined
   /** It was asked for before a change, so it fits no answer that came after it. */
   isOld = false
   readonly #newest = new Newest()
@@ -88,16 +94,19 @@ class Part<T> {
     this.isOld = this.value !== undefined
   }
 
-  /** Ends with what takes the answer over, if it still counts then; with nothing on a failure. */
-  async ask(): Promise<(() => void) | undefined> {
+  /** Tells whether an answer has come. */
+  async ask(): Promise<boolean> {
     const counts = this.#newest.ask()
     const value = await this.request()
-    if (value === undefined) return
-    return () => {
-      if (!counts()) return
+    if (value !== undefined && counts()) {
       this.value = value
       this.isOld = false
     }
+    return value !== undefined
+  }
+
+  count(): void {
+    this.counted = this.value
   }
 }
 
@@ -115,12 +124,8 @@ class AssetsConvert {
     return this.#main.value
   }
 
-  /** Paid in USDT and in DQ together. Few have anything in DQ, so without an answer it counts as nothing. */
   get usdFutures(): FuturesWorth | undefined {
-    const [inUsdt, inDq] = [this.#usdtFutures.value, this.#dqFutures.value]
-    if (!inUsdt || !inDq) return inUsdt
-    const both = (name: keyof FuturesWorth) => sum(inUsdt[name], inDq[name])
-    return { balance: both('balance'), net: both('net'), profit: both('profit') }
+    return inBoth(this.#usdtFutures.value, this.#dqFutures.value)
   }
 
   /** What the open positions of contracts have made that are paid in a coin. */
@@ -133,13 +138,14 @@ class AssetsConvert {
     return worthOfUsdt(this.#diff.value)
   }
 
-  /** Everything together. */
+  /** Everything together, as it last was at one time. */
   get total(): Worth | undefined {
-    const { main, usdFutures, diffFutures } = this
+    const main = this.#main.counted
+    const usdFutures = inBoth(this.#usdtFutures.counted, this.#dqFutures.counted)
     if (!main || !usdFutures) return undefined
     const { spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge } = main
     const parts = [spot, finance, crossNetLever, isolatedNetLever, pledgeNet, quantitative, futuresPledge]
-    return sum(...parts, usdFutures.balance, usdFutures.profit, diffFutures)
+    return sum(...parts, usdFutures.balance, usdFutures.profit, worthOfUsdt(this.#diff.counted))
   }
 
   /** The futures account as a row and a page show it. */
@@ -168,25 +174,26 @@ class AssetsConvert {
 
   /**
    * Coins that have moved from one account to another would be in both, or in none, as long as one of the answers is
-   * older. So all that is old is replaced at once, or nothing is. What is not known at all is shown as it comes.
+   * older. So the total stays until nothing is old.
    */
+  #count(): void {
+    if (this.#parts.some(({ isOld }) => isOld)) return
+    runInAction(() => {
+      for (const part of this.#parts) part.count()
+    })
+  }
+
+  /** Asks for what is wanted, and for all that is old. */
   async #load(...wanted: Part<unknown>[]): Promise<boolean[]> {
-    const isOld = (part: Part<unknown>) => part.isOld
-    const asked = new Set([...wanted, ...this.#parts.filter(isOld)])
-    const takes = new Map<Part<unknown>, () => void>()
+    const came = new Set<Part<unknown>>()
     await Promise.all(
-      [...asked].map(async (part) => {
-        const take = await part.ask()
-        if (!take) return
-        takes.set(part, take)
-        if (part.value === undefined && !this.#parts.some(isOld)) take()
+      [...new Set([...wanted, ...this.#parts.filter(({ isOld }) => isOld)])].map(async (part) => {
+        if (await part.ask()) came.add(part)
+        this.#count()
       }),
     )
-    if (!this.#parts.every((part) => !part.isOld || takes.has(part))) return wanted.map(() => false)
-    runInAction(() => {
-      for (const take of takes.values()) take()
-    })
-    return wanted.map((part) => takes.has(part))
+    if (!this.#parts.every((part) => !part.isOld || came.has(part))) return wanted.map(() => false)
+    return wanted.map((part) => came.has(part))
   }
 
   // Each tells whether the answers have come that matter. Without one, what was known before stays.
@@ -202,7 +209,7 @@ class AssetsConvert {
     const isDone = answers.slice(0, 3).every(Boolean)
     if (counts()) this.failed = !isDone
     // What was only not known must not look like the first money when it is there.
-    if (this.total && answers.every(Boolean)) noteFirstFunding(this.total)
+    if (this.total?.BTC && answers.every(Boolean)) noteFirstFunding(this.total)
     return isDone
   }
 }

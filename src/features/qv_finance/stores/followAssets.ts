@@ -1,3 +1,4 @@
+import { elapsed } from 'platform/now'
 import type { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
@@ -20,11 +21,11 @@ export function followAssets(page: PageState): void {
     () => {
       // Coins may have moved on a page that covered this one.
       assets().change()
-      let next = 0
+      let refreshedAt = 0
       return every(3000, async () => {
-        if (!assets().isBehind && Date.now() < next) return
+        if (!assets().isBehind && elapsed(refreshedAt) < 30_000) return
         await assets().refresh()
-        next = Date.now() + 30_000
+        refreshedAt = Date.now()
         tellChat()
       })
     },

@@ -27,7 +27,9 @@ export const CoinAmountField = observer(({ coin, max, onMax, onCoin, ...field }:
   }
   return (
     <AmountField {...field} unit={onCoin ? undefined : coin}>
-      {max !== undefined && <TextFieldAction onPressed={onMax ?? fill}>{commonLocalized('最大')}</TextFieldAction>}
+      {(onMax || StringUtil.isNum(max ?? '')) && (
+        <TextFieldAction onPressed={onMax ?? fill}>{commonLocalized('最大')}</TextFieldAction>
+      )}
       {onCoin && (
         <button
           type="button"

@@ -54,7 +54,7 @@ class WithdrawalAddressState extends PageState {
   }
 }
 
-async function edit(book: AddressList, address: WithdrawAddress): Promise<void> {
+export async function edit(book: AddressList, address: WithdrawAddress): Promise<void> {
   const act = await QVActionDialog.show([
     { identify: 1, text: localized(address.isWhite ? '移除白名单' : '添加白名单') },
     { identify: 2, text: localized('删除地址') },

@@ -1,11 +1,14 @@
 import { shown } from 'platform/forTests'
+import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
-import { isWhiteMode } from '../../calls/withdrawal'
+import { isWhiteMode, type WithdrawAddress } from '../../calls/withdrawal'
 import { AddAddressState } from './AddAddressState'
+import { AddressList } from './AddressList'
 import { changeMode } from './changeMode'
+import { edit } from './FinanceWithdrawalAddress'
 
 let exchange: Exchange
 let answer: ReturnType<typeof testPages>
@@ -45,6 +48,23 @@ test('without knowing what its addresses are like, nothing is saved for a coin',
   expect(saved()).toHaveLength(2)
 })
 
+test('an address goes onto the white list, and off it, as the menu says', async () => {
+  const book = new AddressList('USDT')
+  await book.load()
+  const choose = async (text: string) => {
+    vi.spyOn(QVActionDialog, 'show').mockImplementation(
+      async (items) => items.find((one) => one.text === text)?.identify as never,
+    )
+    const editing = edit(book, book.value?.[0] as WithdrawAddress)
+    await answer('CommonSecurityValidation', proofs)
+    await editing
+    return [saved()[0]?.isWhite, book.value?.[0]?.isWhite]
+  }
+  if (book.value?.[0]?.isWhite) await choose('Take off the white list')
+  expect(await choose('Put on the white list')).toEqual([true, true])
+  expect(await choose('Take off the white list')).toEqual([false, false])
+})
+
 test('the white list closes with one code, and opens only with all proofs', async () => {
   const closing = changeMode(true)
   await answer('CommonSecurityValidation', { password: '', dynamicCode: '', googleCode: '222222' })
@@ -55,4 +75,15 @@ test('the white list closes with one code, and opens only with all proofs', asyn
   await answer('CommonSecurityValidation', { password: '', dynamicCode: '', googleCode: '222222' })
   await opening
   expect(QVUserInfoManager.sharedInstance.userInfo?.addressWhiteMode).toBe('true')
+
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const reply = await fetch(url, init)
+    if (url.endsWith('setupWhiteAddressMode')) throw new TypeError('The connection broke')
+    return reply
+  })
+  const lost = changeMode(false)
+  await answer('CommonSecurityValidation', proofs)
+  await lost
+  expect(isWhiteMode()).toBe(false)
 })

@@ -32,8 +32,9 @@ export class BorrowRepayForm {
       (figures) => {
         const before = this.max
         this.figures = figures
-        // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
-        if (this.isRepaying && !isZero(before) && this.amount.text === before) this.amount.text = this.max
+        // Who takes or pays back everything means what that is now: prices move, and interest grows by the hour.
+        const isAll = !isZero(before) && this.amount.text === before
+        if (isAll && isNum(this.max) && !this.attempt.isRunning) this.amount.text = this.max
       },
     )
 
@@ -64,11 +65,11 @@ export class BorrowRepayForm {
     return greaterThanDecStr(debt, available) ? withDecimal(available, 8, { filterZero: true }) : debt
   }
 
-  /** A debt grows by the hour, so it is asked for before it is filled in. */
+  /** The limit may be another one by now, so it is asked for before it is filled in. */
   readonly takeAll = async (): Promise<void> => {
     const { coin, amount } = this
     const { text } = amount
-    if (this.isRepaying) await withLoading(true, this.load)
+    await withLoading(true, this.load)
     // What the user has typed meanwhile stays.
     if (this.coin === coin && amount.text === text && isNum(this.max)) amount.text = this.max
   }

@@ -56,6 +56,35 @@ test.each([
   expect([repaying.chosen?.debt, borrowing.chosen?.borrowed]).toEqual(['0', '0'])
 })
 
+test.each([
+  ['cross', () => crossLoans('BTC')],
+  ['isolated', () => isolatedLoans('BTC', 'USDT')],
+])(
+  '%s: "max" borrows what can be borrowed now, and follows the price until the user confirms',
+  async (kind, account) => {
+    const page = await forms(account())
+    const { borrowing } = page
+    const { ledger } = exchange.world
+    const deposit = () =>
+      ledger.enter('10001', kind === 'cross' ? 'cross' : 'lever BTC/USDT', 'BTC', 'deposit', { available: decimal(1) })
+    const limit = Number(borrowing.max)
+    deposit()
+    await borrowing.takeAll()
+    expect(Number(borrowing.amount.text)).toBeCloseTo(limit + 2, 1)
+    deposit()
+    await borrowing.load()
+    expect(Number(borrowing.amount.text)).toBeCloseTo(limit + 4, 1)
+    const asked = borrowing.amount.text
+    const lent = page.confirm(borrowing)
+    deposit()
+    await borrowing.load()
+    expect(borrowing.amount.text).toBe(asked)
+    await answer('CommonSecurityValidation', proofs)
+    await lent
+    expect([borrowing.amount.text, Number(borrowing.chosen?.borrowed)]).toEqual(['', Number(asked)])
+  },
+)
+
 test('nothing is sent above the limit, without the fund password, or twice', async () => {
   const page = await forms(crossLoans('USDT'))
   const form = page.borrowing

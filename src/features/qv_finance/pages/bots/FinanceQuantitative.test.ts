@@ -8,7 +8,7 @@ test('bots are shown by their strategy', async () => {
   const answer = testPages()
   await signIn(testExchange())
   const page = shown(new FinanceQuantitativeState())
-  const markets = () => page.robots.list?.map(({ market }) => market)
+  const markets = () => page.robots.value?.map(({ market }) => market)
   await vi.waitFor(() => expect(markets()).toEqual(['BTC/DQ', 'ETH/DQ', 'QV/DQ']))
   await vi.waitFor(() => expect(Number(page.income?.totalIncome)).toBeGreaterThan(0))
   const all = page.strategyText

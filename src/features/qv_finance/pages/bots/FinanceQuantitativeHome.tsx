@@ -5,7 +5,7 @@ import { QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import type { QVKApp } from 'qv_kapp/QVKApp'
@@ -93,9 +93,9 @@ export const FinanceQuantitativeHome = page(
           {strategyText}
           <Triangle className="size-16 text-gray02" />
         </button>
-        <CommonStateView data={robots.list} failed={robots.failed} onRetry={robots.load} className="py-40">
+        <LoadedView of={robots} className="py-40">
           {(list) => list.map((robot) => <RobotRow key={robot.id} robot={robot} />)}
-        </CommonStateView>
+        </LoadedView>
       </section>
     </QVESmartRefresher>
   ),

@@ -1,9 +1,10 @@
-import { observed, PageState } from 'platform/PageState'
+import { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { Newest } from 'qv_common/utils/Newest'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
@@ -21,24 +22,9 @@ import { assets } from '../../stores/AssetsConvert'
 import { followAssets } from '../../stores/followAssets'
 
 /** The user's bots that follow one strategy, or any. */
-class Robots {
-  list?: readonly FinanceRobotModel[] = undefined
-  failed = false
-  readonly newest = new Newest()
-
+class Robots extends Loaded<readonly FinanceRobotModel[]> {
   constructor(readonly strategyType = everyStrategy) {
-    observed(this)
-  }
-
-  readonly load = async (): Promise<boolean> => {
-    const hasCome = await this.newest.load(
-      () => requestRobotList(this.strategyType),
-      (list) => {
-        this.list = list
-      },
-    )
-    this.failed = !hasCome
-    return hasCome
+    super(() => requestRobotList(strategyType))
   }
 }
 
@@ -55,7 +41,7 @@ export class FinanceQuantitativeState extends PageState {
       () => [this.robots, Localized.language],
       () => {
         // Bots may have been started on a page that covered this one.
-        for (const newest of [...Object.values(this.#newest), this.robots.newest]) newest.change()
+        for (const newest of Object.values(this.#newest)) newest.change()
         return every(30_000, this.load)
       },
     )
@@ -67,7 +53,7 @@ export class FinanceQuantitativeState extends PageState {
         this.income = figures
       }),
       this.loadStrategies(),
-      this.robots.load(),
+      this.robots.renew(),
     ])
     return answers.every(Boolean)
   }

@@ -8,7 +8,6 @@ import { RowList } from 'qv_common/widgets/RowList'
 import { TextController } from 'qv_common/widgets/TextController'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import { askCoinsAhead } from '../../calls/withdrawal'
 import { CoinRow } from '../../widgets/CoinRow'
 
 /** Or a pair. The note stands under the amount; the results of a search may have another one. */
@@ -42,7 +41,6 @@ class FinanceCoinSearchState extends PageState {
 
   override initState(): void {
     void this.load()
-    if (this.props.onFiat) askCoinsAhead()
   }
 
   readonly load = async (): Promise<void> => {

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { PageState, page } from 'platform/PageState'
+import { page } from 'platform/PageState'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -117,7 +118,8 @@ const FinanceAuditConvert = page(
 /** The text follows a coin's name elsewhere. */
 const capital = (text: string) => text.charAt(0).toUpperCase() + text.slice(1)
 
-class ConvertState extends PageState {
+class ConvertState extends BasePageState {
+  readonly routeName = 'FinanceConvert'
   readonly tabs = new TabController()
 }
 

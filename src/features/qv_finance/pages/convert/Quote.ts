@@ -1,4 +1,4 @@
-import { now } from 'platform/now'
+import { elapsed, now } from 'platform/now'
 import { PageState } from 'platform/PageState'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
@@ -6,7 +6,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { requestGetExchangePrice } from '../../calls/convert'
 import { amountText } from './tokenText'
 
-const lifetime = 10
+const lifetime = 10_000
 
 export interface QuoteProps {
   from: string
@@ -23,7 +23,7 @@ export interface QuoteProps {
 export class QuoteState extends PageState {
   price: number
   readonly attempt = new Attempt()
-  private end = Date.now() + lifetime * 1000
+  private since = Date.now()
 
   constructor(private readonly props: QuoteProps) {
     super()
@@ -32,7 +32,8 @@ export class QuoteState extends PageState {
 
   /** Seconds until it ends; 0 when it has. */
   get left(): number {
-    return Math.max(0, Math.ceil((this.end - now(200)) / 1000))
+    now(200)
+    return Math.max(0, Math.ceil((lifetime - elapsed(this.since)) / 1000))
   }
 
   get received(): string {
@@ -44,7 +45,7 @@ export class QuoteState extends PageState {
     this.attempt.run(async () => {
       if (!this.left) await this.refresh()
       // What the button says may be a moment old.
-      else if (Date.now() < this.end) await this.convert()
+      else if (elapsed(this.since) < lifetime) await this.convert()
     })
 
   /** Without an answer the old price stays, and stays expired. */
@@ -52,7 +53,7 @@ export class QuoteState extends PageState {
     const price = await requestGetExchangePrice(this.props.from, this.props.to, { showErrorToast: true })
     if (!price) return
     this.price = price
-    this.end = Date.now() + lifetime * 1000
+    this.since = Date.now()
   }
 
   private async convert(): Promise<void> {

@@ -97,14 +97,14 @@ test('an invitation leads to the site in the language of who sends it', async ()
 
 test('only what is ticked becomes QV, and nothing stays ticked', async () => {
   const page = shown(new SmallAssetsState())
-  await vi.waitFor(() => expect(page.exchangeList).toHaveLength(3))
+  await vi.waitFor(() => expect(page.exchangeList.value).toHaveLength(3))
   page.chooseAll(true)
-  const [first] = page.exchangeList ?? []
+  const [first] = page.exchangeList.value ?? []
   if (first) page.choose(first, false)
   expect([page.isAllSelect, page.chosen.length]).toEqual([false, 2])
   expect(await page.convert()).toBe('done')
   expect([held('TRX'), held('NEW'), held('HALT')]).toEqual(['0.6', '0', '0'])
-  expect([page.exchangeList?.length, page.chosen.length, page.isAllSelect, page.totalConvert]).toEqual([
+  expect([page.exchangeList.value?.length, page.chosen.length, page.isAllSelect, page.totalConvert]).toEqual([
     1,
     0,
     false,

@@ -1,8 +1,10 @@
 import { shown } from 'platform/forTests'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { chooseSpotCoin } from '../../actions/pickers'
 import { DepositAddress } from './CoinDeposit'
 import { FinanceTopUpState } from './FinanceTopUpState'
 
@@ -63,8 +65,25 @@ test('an address whose memo is still missing is not shown', async () => {
   expect([address.failed, address.reply?.rechargeAddrs.length]).toEqual([false, 2])
 })
 
-test('a coin with a memo says that it must go along', async () => {
+test('a coin with a memo says that it must go along, while the page shows that coin', async () => {
   const page = await topUp('XRP')
   expect(page.deposit.address?.hasMemo).toBe(true)
   await answer('QVCommonHintDialog')
+  // Another coin is picked on a page that covers this one.
+  const show = vi.spyOn(QVCommonHintDialog, 'show')
+  page.visibleFraction = 0
+  page.changeCoin('XRP')
+  await vi.waitFor(() => expect(page.deposit.address?.hasMemo).toBe(true))
+  page.changeCoin('USDT')
+  page.visibleFraction = 1
+  await vi.waitFor(() => expect(page.deposit.address?.reply).toBeDefined())
+  expect(show).not.toHaveBeenCalled()
+})
+
+test('while a coin is picked its data come, so its address is asked for at once', async () => {
+  const ask = vi.spyOn(General, 'ask')
+  void chooseSpotCoin('topUp')
+  await answer('FinanceCoinSearch', 'BTC')
+  await topUp('BTC')
+  expect(ask.mock.calls.filter(([, method]) => method === 'getCurrencyData')).toHaveLength(1)
 })

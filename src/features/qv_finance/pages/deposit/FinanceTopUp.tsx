@@ -51,10 +51,13 @@ function titleOf(coin: string, { key, name }: Recharge['rechargeAddrs'][number])
   return own && (language === 'id' || language === 'vi') ? `${localized(own)} ${coin}` : `${coin} ${name}`
 }
 
+/** As high as an address with its code, so that nothing below moves when they come. */
+const addressHeight = 'h-356'
+
 const Address = observer(({ address }: { address: DepositAddress }) => {
   const { reply, coin } = address
-  if (address.failed) return <QVENetworkErrorView onRetry={address.load} className="py-40" />
-  if (!reply) return <LoadingView />
+  if (address.failed) return <QVENetworkErrorView onRetry={address.load} className={`pt-80 ${addressHeight}`} />
+  if (!reply) return <LoadingView className={addressHeight} />
   return (
     <>
       {address.hasMemo && (

@@ -20,7 +20,12 @@ export class FinanceTopUpState extends PageState {
       reaction(
         () => (this.deposit.address?.hasMemo ? this.deposit.address : undefined),
         (address) =>
-          address && void tellNoticeOn(this, localized('MEMO和地址同时使用才能充值', { coin: address.coin })),
+          address &&
+          void tellNoticeOn(
+            this,
+            () => address === this.deposit.address,
+            localized('MEMO和地址同时使用才能充值', { coin: address.coin }),
+          ),
       ),
     )
   }
@@ -29,7 +34,7 @@ export class FinanceTopUpState extends PageState {
     const { deposit } = this
     void deposit.load()
     const { notice } = await requestGetPopConfig(deposit.coin, true)
-    if (notice && this.deposit === deposit) await tellNoticeOn(this, notice, { bgImage: contractBackground() })
+    if (notice) await tellNoticeOn(this, () => deposit === this.deposit, notice, { bgImage: contractBackground() })
   }
 
   changeCoin(coin: string): void {

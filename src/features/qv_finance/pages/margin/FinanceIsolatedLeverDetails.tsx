@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import type { QVTransaction } from 'qv_transaction/QVTransaction'
-import { keepFresh } from '../../actions/keepFresh'
+import { keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { emptyLeverage, isPair, type Leverage, type PairSide, requestLeverFunds, sidesOf } from '../../calls/margin'
 import { openBorrowRepay, openTransfer } from '../../openPages'
@@ -27,37 +27,30 @@ interface Props {
 }
 
 export class FinanceIsolatedLeverDetailsState extends PageState {
-  account?: Leverage
-  failed = false
-  readonly #newest = new Newest()
+  readonly account: Loaded<Leverage>
   private readonly symbol: string
 
-  constructor(private readonly props: Props) {
+  constructor({ coin, quote, account }: Props) {
     super()
-    this.account = props.account
-    this.symbol = spotSymbol(props.coin, props.quote)
+    this.account = new Loaded(async () => {
+      const accounts = await requestLeverFunds()
+      // A pair has no account before something has come to it.
+      return accounts && (accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote))
+    }, account)
+    this.symbol = spotSymbol(coin, quote)
   }
 
   override initState(): void {
-    keepFresh(this, this.#newest, this.load)
+    keepCurrent(this, this.account)
     this.whileVisible(
       () => [this.unwindPrice],
       (price) => (price === '0' ? undefined : spotPrices().follow({ symbols: [this.symbol] })),
     )
   }
 
-  readonly load = async (): Promise<void> => {
-    const { coin, quote } = this.props
-    const hasCome = await this.#newest.load(requestLeverFunds, (accounts) => {
-      // A pair has no account before something has come to it.
-      this.account = accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote)
-    })
-    this.failed = !hasCome
-  }
-
   /** "0" without a debt that could become too great. */
   get unwindPrice(): string {
-    const { unwindPrice = '0' } = this.account ?? {}
+    const { unwindPrice = '0' } = this.account.value ?? {}
     return StringUtil.greaterThanDecStr(unwindPrice, '0') ? unwindPrice : '0'
   }
 
@@ -139,9 +132,7 @@ export const FinanceIsolatedLeverDetails = page(
         </>
       }
     >
-      <CommonStateView data={page.account} failed={page.failed} onRetry={page.load}>
-        {(account) => <Figures page={page} account={account} />}
-      </CommonStateView>
+      <LoadedView of={page.account}>{(account) => <Figures page={page} account={account} />}</LoadedView>
     </CommonPage>
   ),
 )

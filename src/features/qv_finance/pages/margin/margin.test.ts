@@ -60,12 +60,12 @@ test('the details say how far the price is from where the account is sold, and f
   set(25000)
   const page = opened(new FinanceIsolatedLeverDetailsState({ coin: 'btc', quote: 'usdt' }))
   // Nothing has come to the account yet.
-  await vi.waitFor(() => expect(page.account?.cAvailable).toBe('0.00'))
+  await vi.waitFor(() => expect(page.account.value?.cAvailable).toBe('0.00'))
   expect([page.unwindPrice, page.distance]).toEqual(['0', '--'])
   ledger.enter(userId, account, 'BTC', 'deposit', { available: decimal(1) })
   loans.borrow(userId, account, 'USDT', decimal(15000))
   ledger.transfer(userId, account, 'spot', 'USDT', decimal(15000))
-  await page.load()
+  await page.account.load()
   // 1 BTC stands behind 15000.3 USDT, of which 110% have to be there.
   expect(page.unwindPrice).toBe('16500.33')
   await vi.waitFor(() => expect(page.distance).toBe('8499.67'))

@@ -12,7 +12,7 @@ import { FinancePledgeBorrow } from './FinancePledgeBorrow'
 import { PledgeOrderItem } from './PledgeOrderItem'
 
 const listOf = (kind: EPledgeOrderRecord) =>
-  new PagedList<PledgeOrderModel>((page) => requestPledgeOrderList(kind, page), {
+  new PagedList<PledgeOrderModel>((page) => requestPledgeOrderList(kind, page, { showErrorToast: true }), {
     idOf: ({ orderNo }) => orderNo,
     mayShrink: true,
   })

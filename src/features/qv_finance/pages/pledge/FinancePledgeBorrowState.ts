@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { moveMoney } from 'qv_common/network/moveMoney'
+import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { Newest } from 'qv_common/utils/Newest'
 import { Decimal } from 'qv_common/utils/NumUtil'
@@ -50,6 +51,8 @@ export class FinancePledgeBorrowState extends PageState {
   offer?: PledgeBorrowCoinModel = undefined
   pledge?: PledgeCoinModel = undefined
   private typed: 'borrowed' | 'pledged' = 'pledged'
+  /** The user waits for the first answer only, and need not hear of further failures. */
+  private shownBy?: ShownOptions = withErrors
   readonly #newestBalances = new Newest()
 
   constructor(private readonly props: Props) {
@@ -74,7 +77,9 @@ export class FinancePledgeBorrowState extends PageState {
     const loading = this.#newestBalances.load(requestUserAssets, (coins) => {
       this.balances = new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
     })
-    const [terms, hasCome] = await Promise.all([requestPledgeCoinAndBorrowCoin(), loading])
+    const { shownBy } = this
+    this.shownBy = undefined
+    const [terms, hasCome] = await Promise.all([requestPledgeCoinAndBorrowCoin(shownBy), loading])
     this.terms = terms ?? this.terms
     if (terms && !this.offer) {
       this.pledge = terms.pledgeCoinList[0]

@@ -3,6 +3,7 @@ import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { Newest } from 'qv_common/utils/Newest'
+import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
@@ -44,7 +45,12 @@ export class FinancePledgeRepayState extends PageState {
     this.available = coins[borrowCoin]?.available ?? this.available
     this.detail = detail ?? this.detail
     // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
-    if (this.amount.text === totalLiability) this.amount.text = this.detail.totalLiability
+    if (this.amount.text === totalLiability) this.fill()
+  }
+
+  private fill(): void {
+    const { totalLiability } = this.detail
+    if (StringUtil.isNum(totalLiability)) this.amount.text = totalLiability
   }
 
   /** The debt grows by the hour, so it is asked for before it is filled in. */
@@ -52,7 +58,7 @@ export class FinancePledgeRepayState extends PageState {
     const { text } = this.amount
     await withLoading(true, this.load)
     // What the user has typed meanwhile stays.
-    if (this.amount.text === text) this.amount.text = this.detail.totalLiability
+    if (this.amount.text === text) this.fill()
   }
 
   readonly submit = (): Promise<Outcome | undefined> =>

@@ -1,5 +1,6 @@
 import { shown } from 'platform/forTests'
 import type { PageState } from 'platform/PageState'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TabController } from 'qv_common/widgets/TabController'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -95,6 +96,17 @@ test('nothing goes beyond what there is or what is lent, and coins that do not g
   expect([form.quota, form.rates?.initialPledgeRate, form.canSubmit]).toEqual([undefined, '50%', false])
 })
 
+test('a refused offer is told once, however often it is asked for', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const show = vi.spyOn(CommonToast, 'show')
+  exchange.trouble({ as: 'refuse', method: 'getPledgeCoinAndBorrowCoinList', times: 2 })
+  const form = opened(new FinancePledgeBorrowState({ tabs: new TabController(), onDone() {} }))
+  await vi.waitFor(() => expect(show).toHaveBeenCalled())
+  await form.load()
+  expect(show).toHaveBeenCalledOnce()
+  expect(await form.load()).toBe(true)
+})
+
 test('without an answer the form offers to look at the loans, and sends nothing again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { form, tabs, type } = await loanForm()
@@ -131,6 +143,10 @@ test('a pledge is added to and taken from up to its limit, and "max" pays back a
   await adjust('remove')
   expect((await newest())?.pledgeRate).toBe('65.00%')
   const page = opened(new FinancePledgeRepayState({ detail: await detailOfNewest(), close }))
+  exchange.trouble({ as: 'refuse', method: 'pledgeRecordDetail', times: 2 })
+  page.detail = { ...page.detail, totalLiability: '--' }
+  await page.takeAll()
+  expect(page.amount.text).toBe('')
   // An hour begins before "max" is tapped.
   exchange.world.clock.advance(3600_000)
   await page.takeAll()

@@ -23,7 +23,7 @@ const Records = observer(({ records: { list } }: { records: SheetFilteredList<Le
         key={index}
         title={title}
         time={time}
-        change={change + coin}
+        change={change === '--' ? change : change + coin}
         balance={`${localized('余额')} ${balance}`}
       />
     )}

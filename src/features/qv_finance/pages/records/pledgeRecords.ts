@@ -17,9 +17,9 @@ const line = (name: Name, value: string): Line => [localized(name), value]
 /** An amount, with its coin behind the label. */
 const amount = (name: Name, coin: string, value: string): Line => [`${localized(name)}（${coin.toUpperCase()}）`, value]
 
-const historyOf = <T>(method: string, read: Read<T[]>, show: (row: T) => PledgeRecord) =>
+const historyOf = <T>(method: string, read: Read<T[]>, show: (row: T) => PledgeRecord, showErrorToast = true) =>
   new PagedList(async ({ pageIndex, pageSize }) =>
-    (await General.ask('pledge', method, { pageIndex, pageSize }, read))?.map(show),
+    (await General.ask('pledge', method, { pageIndex, pageSize }, read, { showErrorToast }))?.map(show),
   )
 
 const loan = record({
@@ -94,20 +94,25 @@ export const pledgeHistories = {
       }),
     ),
   质押率调整历史: () =>
-    historyOf('pledgeRateAdjustmentHistory', recordsOf(adjustment), (row) => ({
-      main: [
-        line('调整时间', row.adjustmentTime),
-        line('质押币种', row.pledgeCoin.toUpperCase()),
-        line('调整方向', localized(row.type === '1' ? '转入调低' : '转出调高')),
-      ],
-      more: [
-        line('调整金额', row.adjustedNumber),
-        line('调整前质押率', row.beforePledgeRate),
-        line('调整后质押率', row.afterPledgeRate),
-        line('借款币种', row.borrowCoin.toUpperCase()),
-        line('订单号', row.orderNo),
-      ],
-    })),
+    historyOf(
+      'pledgeRateAdjustmentHistory',
+      recordsOf(adjustment),
+      (row) => ({
+        main: [
+          line('调整时间', row.adjustmentTime),
+          line('质押币种', row.pledgeCoin.toUpperCase()),
+          line('调整方向', localized(row.type === '1' ? '转入调低' : '转出调高')),
+        ],
+        more: [
+          line('调整金额', row.adjustedNumber),
+          line('调整前质押率', row.beforePledgeRate),
+          line('调整后质押率', row.afterPledgeRate),
+          line('借款币种', row.borrowCoin.toUpperCase()),
+          line('订单号', row.orderNo),
+        ],
+      }),
+      false,
+    ),
   还款历史: () =>
     historyOf('repaymentHistory', recordsOf(repayment), (row) => ({
       main: [

@@ -1,5 +1,5 @@
 import { asText, asTextOrDashes, or, record, recordsOf } from 'platform/read'
-import type { CoinChoice } from 'qv_common/dialog/OrderFilterModel'
+import { type CoinChoice, lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { type SheetFilter, SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { CommonFinanceBillRecordsBase, type PageParams } from 'qv_common/widgets/PagedList'
@@ -48,7 +48,7 @@ function getPage(tab: BillTab, page: PageParams, { dayDuring, orderType, cShowNa
     billType: all ? undefined : auditBill,
     currency: cShowName || undefined,
     startDate: isOlder ? `${filter.startTime} 00:00:00` : undefined,
-    endTime: isOlder ? `${filter.endTime} 23:59:59` : undefined,
+    endTime: isOlder ? `${lastDayOf(filter)} 23:59:59` : undefined,
   }
   return General.ask('assets', 'getBill', params, recordsOf(bill))
 }

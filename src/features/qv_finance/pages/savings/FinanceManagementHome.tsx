@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
@@ -9,7 +9,7 @@ import { Figure } from 'qv_common/widgets/Figure'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import type { QVKApp } from 'qv_kapp/QVKApp'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { keepFresh } from '../../actions/keepFresh'
+import { keepCurrent } from '../../actions/keepFresh'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { amountStr, type ProductAsset, requestProductList } from '../../calls/product'
@@ -25,36 +25,26 @@ import { Private } from '../../widgets/Money'
 const Arrow = images['finance_right_arrow_small_icon.png']
 
 export class FinanceManagementHomeState extends PageState {
-  products?: readonly ProductAsset[] = undefined
-  failed = false
-  readonly #newest = new Newest()
+  readonly products = new Loaded<readonly ProductAsset[]>(requestProductList)
 
   override initState(): void {
     followAssets(this)
-    keepFresh(this, this.#newest, this.load)
-  }
-
-  readonly load = async (): Promise<boolean> => {
-    const hasCome = await this.#newest.load(requestProductList, (products) => {
-      this.products = products
-    })
-    this.failed = !hasCome
-    return hasCome
+    keepCurrent(this, this.products)
   }
 
   readonly refresh = async (): Promise<boolean> => {
-    const [done] = await Promise.all([this.load(), assets().refresh()])
+    const [done] = await Promise.all([this.products.load(), assets().refresh()])
     return done
   }
 
   get shown(): readonly ProductAsset[] | undefined {
-    return this.products?.filter(
+    return this.products.value?.filter(
       ({ amountToCny }) => !onlySavings().current || StringUtil.greaterThanDecStr(amountToCny, '1'),
     )
   }
 
   private incomeOf(read: (product: ProductAsset) => Worth): Worth | undefined {
-    return this.products && sum(...this.products.map(read))
+    return this.products.value && sum(...this.products.value.map(read))
   }
   get totalIncome(): Worth | undefined {
     return this.incomeOf((one) => ({
@@ -115,7 +105,7 @@ const openSavings = () => QVModuleService.use<QVKApp>('qv_kapp')?.openKApp('8')
 /** What the user has saved, and what it earns. */
 export const FinanceManagementHome = page(
   () => new FinanceManagementHomeState(),
-  ({ shown, failed, totalIncome, lastIncome, load, refresh }) => (
+  ({ shown, products, totalIncome, lastIncome, refresh }) => (
     <QVESmartRefresher onRefresh={refresh}>
       <FinanceHeader
         title={localized('总资产')}
@@ -134,7 +124,7 @@ export const FinanceManagementHome = page(
         <header className="border-dark04 border-b px-16 py-4">
           <CheckedText choice={onlySavings()}>{localized('仅显示理财中资产')}</CheckedText>
         </header>
-        <CommonStateView data={shown} failed={failed} onRetry={load} className="py-40">
+        <CommonStateView data={shown} failed={products.failed} onRetry={products.load} className="py-40">
           {(products) => products.map((product) => <Product key={product.fundsType} product={product} />)}
         </CommonStateView>
       </section>

@@ -67,7 +67,7 @@ test('the savings page adds up what all products have earned, and can leave out 
   await signIn(exchange)
   const page = opened(new FinanceManagementHomeState())
   await vi.waitFor(() => expect(page.shown).toHaveLength(4))
-  const sum = (page.products ?? []).reduce((all, one) => all + Number(one.totalIncomeTousdt), 0)
+  const sum = (page.products.value ?? []).reduce((all, one) => all + Number(one.totalIncomeTousdt), 0)
   expect(sum).toBeGreaterThan(1)
   expect(Number(page.totalIncome?.USDT)).toBeCloseTo(sum)
   onlySavings().choose(true)

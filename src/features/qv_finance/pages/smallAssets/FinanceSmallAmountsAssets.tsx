@@ -5,7 +5,7 @@ import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -102,19 +102,18 @@ const Sum = observer(({ page }: Props) => {
 /** Turns balances that are too small to trade into QV. */
 export const FinanceSmallAmountsAssets = page(
   () => new SmallAssetsState(),
-  (page) => {
-    const { exchangeList: rows, failed, load } = page
-    return (
-      <CommonPage
-        title={localized('小额资产兑换')}
-        actions={
-          <AppBarButton aria-label={localized('兑换记录')} onClick={() => void openSmallAssetsRecords()}>
-            <Records className="size-24" />
-          </AppBarButton>
-        }
-        footer={!!rows?.length && <Sum page={page} />}
-      >
-        {rows?.length ? (
+  (page) => (
+    <CommonPage
+      title={localized('小额资产兑换')}
+      actions={
+        <AppBarButton aria-label={localized('兑换记录')} onClick={() => void openSmallAssetsRecords()}>
+          <Records className="size-24" />
+        </AppBarButton>
+      }
+      footer={!!page.exchangeList.value?.length && <Sum page={page} />}
+    >
+      <LoadedView of={page.exchangeList}>
+        {(rows) => (
           <>
             {page.showTips && <Rules page={page} />}
             <p className="grid h-36 grid-cols-[132px_1fr_1fr] items-center text-12 text-dark06 *:not-first:text-right">
@@ -126,14 +125,8 @@ export const FinanceSmallAmountsAssets = page(
               <Row key={row.currencyId} page={page} row={row} />
             ))}
           </>
-        ) : rows ? (
-          <CommonStatusView status="noData" />
-        ) : failed ? (
-          <CommonStatusView status="networkError" onRetry={load} />
-        ) : (
-          <LoadingView />
         )}
-      </CommonPage>
-    )
-  },
+      </LoadedView>
+    </CommonPage>
+  ),
 )

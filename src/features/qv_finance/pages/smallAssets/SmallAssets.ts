@@ -3,7 +3,7 @@ import { asTextOrDashes, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
 const balance = record({
@@ -19,33 +19,23 @@ const sum = (texts: readonly string[]) => texts.reduce(StringUtil.addDecStr, '0'
 
 /** The balances that are too small to trade, and which of them are chosen. */
 export class SmallAssetsState extends PageState {
-  exchangeList?: readonly ExchangeList[] = undefined
-  failed = false
+  readonly exchangeList = new Loaded<readonly ExchangeList[]>(() =>
+    General.ask('assets', 'getExchangeList', {}, recordsOf(balance)),
+  )
   chosenIds: ReadonlySet<string> = new Set()
   showTips = true
   readonly attempt = new Attempt()
-  readonly #newest = new Newest()
 
   override initState(): void {
-    void this.load()
-  }
-
-  readonly load = async (): Promise<void> => {
-    const hasCome = await this.#newest.load(
-      () => General.ask('assets', 'getExchangeList', {}, recordsOf(balance)),
-      (rows) => {
-        this.exchangeList = rows
-      },
-    )
-    this.failed = !hasCome
+    void this.exchangeList.load()
   }
 
   get chosen(): readonly ExchangeList[] {
-    return this.exchangeList?.filter(({ currencyId }) => this.chosenIds.has(currencyId)) ?? []
+    return this.exchangeList.value?.filter(({ currencyId }) => this.chosenIds.has(currencyId)) ?? []
   }
 
   get isAllSelect(): boolean {
-    return !!this.chosen.length && this.chosen.length === this.exchangeList?.length
+    return !!this.chosen.length && this.chosen.length === this.exchangeList.value?.length
   }
 
   get totalConvert(): string {
@@ -62,7 +52,7 @@ export class SmallAssetsState extends PageState {
   }
 
   chooseAll(isOn: boolean): void {
-    this.chosenIds = new Set(isOn ? this.exchangeList?.map(({ currencyId }) => currencyId) : [])
+    this.chosenIds = new Set(isOn ? this.exchangeList.value?.map(({ currencyId }) => currencyId) : [])
   }
 
   readonly convert = (): Promise<Outcome | undefined> =>
@@ -71,8 +61,7 @@ export class SmallAssetsState extends PageState {
       const outcome = await moveMoney('assets', 'coinSmallExchange', { currencyIds })
       if (outcome === 'refused') return outcome
       this.chosenIds = new Set()
-      this.#newest.change()
-      await this.load()
+      await this.exchangeList.renew()
       return outcome
     })
 }

@@ -17,7 +17,7 @@ test('coins are found by a part of their code, and what is looked into is not am
   expect([page.isPart, names().includes('XRP')]).toEqual([true, false])
   expect(coinInfoMap.get('BTC')?.isCanWithdraw).toBe(true)
   expect(await page.refresh()).toBe(true)
-  expect(page.coins?.some(({ auditFundsType }) => auditFundsType)).toBe(true)
+  expect(page.coins.value?.some(({ auditFundsType }) => auditFundsType)).toBe(true)
   expect(names().filter((name) => name.endsWith('K'))).toEqual([])
   page.search.text = 'usd'
   expect(names()).toEqual(['USDT'])

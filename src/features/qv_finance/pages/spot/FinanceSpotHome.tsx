@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import { TextController } from 'qv_common/widgets/TextController'
-import { keepFresh } from '../../actions/keepFresh'
+import { keepCurrent } from '../../actions/keepFresh'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { CoinBalance, lacksCoins, requestSpotCurrencyList } from '../../calls/CoinBalance'
@@ -23,34 +23,27 @@ const Arrow = images['finance_right_arrow_big_icon.png']
 
 export class FinanceSpotHomeState extends PageState {
   readonly search = new TextController()
-  coins?: readonly CoinBalance[] = undefined
-  failed = false
   /** Only the user's own coins are there. */
   isPart = false
-  readonly #newest = new Newest()
+  readonly coins = new Loaded<readonly CoinBalance[]>(async () => {
+    const coins = await requestSpotCurrencyList()
+    this.isPart = lacksCoins()
+    return coins
+  })
 
   override initState(): void {
     followAssets(this)
-    keepFresh(this, this.#newest, () => this.requestCoins())
-  }
-
-  async requestCoins(): Promise<boolean> {
-    const hasCome = await this.#newest.load(requestSpotCurrencyList, (coins) => {
-      this.coins = coins
-    })
-    this.failed = !hasCome
-    this.isPart = lacksCoins()
-    return hasCome && !this.isPart
+    keepCurrent(this, this.coins)
   }
 
   readonly refresh = async (): Promise<boolean> => {
-    const [done] = await Promise.all([this.requestCoins(), assets().refresh()])
-    return done
+    const [hasCome] = await Promise.all([this.coins.load(), assets().refresh()])
+    return hasCome && !this.isPart
   }
 
   get rows(): readonly CoinBalance[] | undefined {
     const wanted = this.search.text.trim().toUpperCase()
-    return this.coins?.filter(
+    return this.coins.value?.filter(
       ({ currencyType, auditFundsType, coinInRmb }) =>
         !auditFundsType &&
         currencyType.toUpperCase().includes(wanted) &&
@@ -75,7 +68,7 @@ const SpotRow = observer(({ coin }: { coin: CoinBalance }) => {
 /** The coins of the spot account, and those that it may hold. */
 export const FinanceSpotHome = page(
   () => new FinanceSpotHomeState(),
-  ({ search, rows, failed, isPart, refresh }) => (
+  ({ search, rows, coins, isPart, refresh }) => (
     <QVESmartRefresher onRefresh={refresh}>
       <FinanceHeader
         title={localized('总资产')}
@@ -104,9 +97,9 @@ export const FinanceSpotHome = page(
         ) : rows ? (
           !isPart && <CommonStatusView status="noData" />
         ) : (
-          !failed && <LoadingView />
+          !coins.failed && <LoadingView />
         )}
-        {(rows ? isPart : failed) && <CommonStatusView status="networkError" onRetry={refresh} />}
+        {(rows ? isPart : coins.failed) && <CommonStatusView status="networkError" onRetry={refresh} />}
       </section>
     </QVESmartRefresher>
   ),

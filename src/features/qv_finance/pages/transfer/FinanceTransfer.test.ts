@@ -6,7 +6,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
-import { type TransferAccountType, transferAccounts } from './accounts'
+import { assets } from '../../stores/AssetsConvert'
+import type { TransferAccountType } from './accounts'
 import { FinanceTransferState, type TransferParams } from './FinanceTransferState'
 
 let exchange: Exchange
@@ -22,9 +23,14 @@ afterEach(() => {
   for (const page of open.splice(0)) page.unmount()
 })
 
-async function transfer(params: TransferParams, close = vi.fn()) {
+function opened(params: TransferParams, close = vi.fn()) {
   const page = shown(new FinanceTransferState(params, close))
   open.push(page)
+  return page
+}
+
+async function transfer(...params: Parameters<typeof opened>) {
+  const page = opened(...params)
   await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
   return page
 }
@@ -41,7 +47,7 @@ test.each<[TransferAccountType, coin: string, before: string, after: string]>([
   const other = page.form.available(true)
   page.form.amount.text = '1.5'
   expect(await page.confirm()).toBe('done')
-  expect(page.form).toMatchObject({ amount: { text: '' }, spot: { [currencyType]: after } })
+  expect(page.form).toMatchObject({ amount: { text: '' }, spot: { value: { [currencyType]: after } } })
   page.turn()
   page.form.amount.text = '1.5'
   await page.confirm()
@@ -54,14 +60,18 @@ test('all of it is never more than there is, and what is too small to move stays
   expect([page.form.available(false), page.form.least]).toEqual(['100000.5678', '0.0001'])
   page.form.amount.text = page.form.available(false)
   expect(await page.confirm()).toBe('done')
-  expect(page.form.spot?.USDT).toBe('0.00009')
+  expect(page.form.spot.value?.USDT).toBe('0.00009')
 })
 
-test('nothing can be moved until the list of coins has come, which tells the digits', async () => {
+test('an amount waits for the digits of its coin, but not for a second try to learn them', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
   await QVDatabase.sharedInstance.delete(FuturesCurrencyModel)
-  const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
+  exchange.trouble({ as: 'html', method: 'getCurrencyList' })
+  const page = opened({ type: 'usdFuturesAccount', currencyType: 'USDT' })
   page.form.amount.text = '1.00001234'
-  expect([page.form.least, page.canConfirm]).toEqual(['--', false])
+  expect(page.canConfirm).toBe(false)
+  await vi.waitFor(() => expect(page.canConfirm).toBe(true))
+  expect([page.form.least, page.form.amount.text]).toEqual(['--', '1.00001234'])
   await vi.waitFor(() => expect(page.form.least).toBe('0.0001'), 2000)
   expect([page.form.amount.text, page.canConfirm]).toEqual(['1.0000', true])
 })
@@ -73,7 +83,7 @@ test('a second tap moves nothing more, and a refusal keeps what was typed', asyn
   expect(page.canConfirm).toBe(false)
   expect(await page.confirm()).toBeUndefined()
   expect(await first).toBe('done')
-  expect(page.form.spot?.ETH).toBe('10')
+  expect(page.form.spot.value?.ETH).toBe('10')
   page.form.amount.text = '20'
   expect(await page.confirm()).toBe('refused')
   expect(overlay.content.text).toMatch(/Insufficient ETH/)
@@ -84,12 +94,15 @@ test('without an answer the balances say what became of it, and nothing is sent 
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const close = vi.fn()
   const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' }, close)
+  await assets().refresh()
   exchange.trouble({ as: 'html', method: 'assetTransfer' })
   page.form.amount.text = '5'
   expect(await page.confirm()).toBe('unknown')
   await answer('QVCommonHintDialog')
-  expect([page.form.amount.text, page.form.spot?.USDT]).toEqual(['5', '100000'])
+  expect([page.form.amount.text, page.form.spot.value?.USDT]).toEqual(['5', '100000'])
   expect(close).not.toHaveBeenCalled()
+  // The wallet's sums may be old now.
+  expect(assets().isBehind).toBe(true)
 })
 
 test('the page closes after the answer, but not over a second amount', async () => {
@@ -117,14 +130,18 @@ test('offline nothing is sent, so the page stays with what was typed', async () 
   expect([page.form.amount.text, close.mock.calls.length]).toEqual(['5', 0])
 })
 
-test('without an answer for DQ there is still USDT to move', async () => {
+test('a balance that is not known is asked for again, and that in DQ is not waited for', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  const { usdFuturesAccount } = transferAccounts
   const { fetch } = globalThis
+  let isLost = true
   vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
-    path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
+    isLost && path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
   )
-  expect(await usdFuturesAccount().load()).toMatchObject({ USDT: '49999', DQ: '0' })
+  const { form } = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
+  expect([form.available(true), form.coins(true)]).toEqual(['49999', expect.arrayContaining([['DQ', '--']])])
+  isLost = false
+  await vi.waitFor(() => expect(Number(form.amountOf('DQ', true))).toBeGreaterThan(0), 4000)
+  vi.stubGlobal('fetch', fetch)
 })
 
 test('another account takes over the coin and the amount if it can', async () => {

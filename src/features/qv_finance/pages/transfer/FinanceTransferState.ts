@@ -1,9 +1,12 @@
 import { isOnline } from 'platform/network'
+import { elapsed } from 'platform/now'
 import { PageState } from 'platform/PageState'
 import { untilDone, wait } from 'platform/timer'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { StringUtil } from 'qv_common/utils/StringUtil'
+import { assets } from '../../stores/AssetsConvert'
 import { type TransferAccountType, transferAccounts } from './accounts'
 import { TransferForm } from './TransferForm'
 
@@ -13,10 +16,12 @@ export interface TransferParams {
   /** The pair of an isolated margin account. */
   cShowName?: string
   fShowName?: string
+  /** Begins with the way to the spot account. */
+  toSpot?: boolean
 }
 
 export class FinanceTransferState extends PageState {
-  toSpot = false
+  toSpot: boolean
   form: TransferForm
   readonly attempt = new Attempt()
   private turned = 0
@@ -26,6 +31,7 @@ export class FinanceTransferState extends PageState {
     readonly close: () => void,
   ) {
     super()
+    this.toSpot = !!params.toSpot
     this.form = this.formOf(params.type)
   }
 
@@ -38,7 +44,7 @@ export class FinanceTransferState extends PageState {
   override initState(): void {
     this.whileVisible(
       () => [this.form],
-      (form) => void form.renew(),
+      (form) => form.follow(),
     )
     // The list that tells them may come later than the page.
     this.whileVisible(
@@ -57,17 +63,17 @@ export class FinanceTransferState extends PageState {
 
   /** A second tap at once would only turn it back. */
   turn(): void {
-    if (Date.now() - this.turned < 300) return
+    if (elapsed(this.turned) < 300) return
     this.turned = Date.now()
     this.toSpot = !this.toSpot
     if (this.form.account.pair) this.form.amount.text = ''
   }
 
-  /** The exchange decides about anything but nothing, once the amount has the digits that it takes. */
+  /** The exchange decides about anything but nothing, once the amount has the digits that it takes, if these can be known. */
   get canConfirm(): boolean {
-    const { account, amount, decimals } = this.form
+    const { account, amount, decimals, lacksDecimals } = this.form
     const isTyped = !['', '0'].includes(amount.text.trim())
-    return !!account.send && decimals !== undefined && isTyped && !this.attempt.isRunning
+    return !!account.send && (decimals !== undefined || lacksDecimals) && isTyped && !this.attempt.isRunning
   }
 
   /** Moves the amount that the screen shows. A second tap while that runs does nothing. */
@@ -80,7 +86,9 @@ export class FinanceTransferState extends PageState {
       // Offline nothing is sent, so there is no answer that could end this.
       const isSent = isOnline()
       const outcome = await account.send?.(toSpot, coin, text)
-      const isUntouched = amount.text === text
+      assets().change()
+      // The digits may have come meanwhile.
+      const isUntouched = amount.text === StringUtil.cutTo(text, form.decimals)
       if (outcome === 'done' && isUntouched) amount.text = ''
       if (account.isQuick && isSent && outcome !== 'unknown' && isUntouched) void this.leave(isHere)
       await form.renew()

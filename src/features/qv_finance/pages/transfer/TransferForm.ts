@@ -1,5 +1,6 @@
 import { observed } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { untilDone } from 'platform/timer'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import { requestSpotCurrencyList } from '../../calls/CoinBalance'
@@ -9,49 +10,56 @@ import { type Amounts, byCoin, type TransferAccount } from './accounts'
 export class TransferForm {
   readonly amount = new TextController()
   coin: string
-  /** What each side can give; missing until it is known. */
-  spot?: Amounts = undefined
-  other?: Amounts = undefined
+  /** What each side can give. */
+  readonly spot = new Loaded<Amounts>(async () => {
+    const coins = await requestSpotCurrencyList()
+    return coins && byCoin(coins, ({ currencyType, available }) => [currencyType, available])
+  })
+  private readonly main: Loaded<Amounts>
+  private readonly rest: Loaded<Amounts>
   /** How many fraction digits may be typed; missing until it is known. */
   decimals?: number
-  readonly #newest = { spot: new Newest(), other: new Newest() }
+  /** The first try to learn them has failed, so what is typed is good enough. */
+  lacksDecimals = false
 
   constructor(
     readonly account: TransferAccount,
     coin: string,
   ) {
+    this.main = new Loaded(account.load)
+    this.rest = new Loaded(account.loadRest ?? (async () => ({})))
     this.coin = account.type === 'diffAccount' ? 'USDT' : coin
     this.decimals = account.decimalsOf ? undefined : 8
     observed(this)
   }
 
-  readonly load = async (): Promise<void> => {
-    await Promise.all([this.loadSpot(), this.loadOther()])
+  get other(): Amounts | undefined {
+    return this.main.value && { ...this.main.value, ...this.rest.value }
+  }
+
+  /** Asks for each balance until it has come. */
+  follow(): () => void {
+    const ends = [this.spot, this.main, this.rest].map((balance) =>
+      untilDone(3000, async () => (await balance.renew()) && !!balance.value),
+    )
+    return () => {
+      for (const end of ends) end()
+    }
   }
 
   /** Loads anew what there is: coins have moved, or may have. */
-  renew(): Promise<void> {
-    for (const newest of Object.values(this.#newest)) newest.change()
-    return this.load()
-  }
-
-  private loadSpot(): Promise<boolean> {
-    return this.#newest.spot.load(requestSpotCurrencyList, (coins) => {
-      this.spot = byCoin(coins, ({ currencyType, available }) => [currencyType, available])
-    })
-  }
-
-  private loadOther(): Promise<boolean> {
-    return this.#newest.other.load(this.account.load, (amounts) => {
-      this.other = amounts
-    })
+  async renew(): Promise<void> {
+    void this.rest.renew()
+    await Promise.all([this.spot.renew(), this.main.renew()])
   }
 
   /** Tells whether they are known. */
   readonly loadDecimals = async (): Promise<boolean> => {
     const { coin, account } = this
-    const decimals = account.decimalsOf ? await account.decimalsOf(coin) : 8
-    if (decimals === undefined || coin !== this.coin) return false
+    const decimals = account.decimalsOf ? await account.decimalsOf(coin).catch(() => undefined) : 8
+    if (coin !== this.coin) return false
+    this.lacksDecimals = decimals === undefined
+    if (decimals === undefined) return false
     this.decimals = decimals
     // What can't be moved doesn't stay in sight.
     this.amount.text = StringUtil.cutTo(this.amount.text, decimals)
@@ -59,23 +67,24 @@ export class TransferForm {
   }
 
   get isKnown(): boolean {
-    return !!this.spot && !!this.other
+    return !!this.spot.value && !!this.other
   }
 
   /** What the side that gives has of a coin, cut to what may be typed: rounded it could be more than there is. */
   amountOf(coin: string, toSpot: boolean, decimals = 8): string {
-    const from = toSpot ? this.other : this.spot
+    const from = toSpot ? this.other : this.spot.value
     if (!from) return '--'
     const amount = from[coin.toUpperCase()] ?? '0'
+    if (!StringUtil.isNum(amount)) return '--'
     return StringUtil.isZero(amount) ? '0.00' : StringUtil.withDecimal(amount, decimals, { filterZero: true })
   }
   available = (toSpot: boolean): string => this.amountOf(this.coin, toSpot, this.decimals)
 
   /** The coins that both sides can hold, with what may be moved of them. */
   coins(toSpot: boolean): [coin: string, amount: string][] {
-    const { spot = {}, other = {} } = this
+    const { spot, other = {} } = this
     return Object.keys(other)
-      .filter((coin) => coin in spot)
+      .filter((coin) => coin in (spot.value ?? {}))
       .map((coin) => [coin, this.amountOf(coin, toSpot)])
   }
 
@@ -89,6 +98,7 @@ export class TransferForm {
     if (coin === this.coin) return
     this.coin = coin
     this.amount.text = ''
+    this.lacksDecimals = false
     if (this.account.decimalsOf) this.decimals = undefined
   }
 }

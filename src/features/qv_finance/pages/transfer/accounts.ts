@@ -22,8 +22,10 @@ export interface TransferAccount {
   icon: keyof typeof images
   /** BTC/USDT of an isolated margin account. */
   pair?: string
-  /** What may leave it; nothing on a failure. */
+  /** What may leave it; nothing on a failure. What is no number isn't known. */
   load(): Promise<Amounts | undefined>
+  /** The same of coins that few have, and that have an account of their own: nobody need wait for it. */
+  loadRest?(): Promise<Amounts | undefined>
   /** Without it nothing can be moved. */
   send?(toSpot: boolean, coin: string, amount: string): Promise<Outcome>
   /** How many fraction digits its amounts of a coin have, if it has a rule of its own; nothing while that isn't known. */
@@ -76,14 +78,14 @@ const isolated = (coin: string, quote: string): TransferAccount => ({
 const futures = () => QVModuleService.use<QvFutures>('qv_futures')
 
 async function contractDecimals(coin: string): Promise<number | undefined> {
-  const coins = await futures()?.getLocalCurrencytList()
+  let coins = await futures()?.getLocalCurrencytList()
   if (!coins?.length) {
-    // After failures the contracts' own next try may be a minute away, and nothing can be moved until then.
+    // After failures the contracts' own next try may be a minute away.
     await futures()?.getCurrencyList(1, 'usdt')
-    return undefined
+    coins = await futures()?.getLocalCurrencytList()
   }
   // One that isn't in the list has no rule.
-  return coins.find(({ showName }) => isSame(showName, coin))?.unitDecimal ?? 8
+  return coins?.length ? (coins.find(({ showName }) => isSame(showName, coin))?.unitDecimal ?? 8) : undefined
 }
 
 /** The market whose records hold a coin's transfers. */
@@ -95,6 +97,11 @@ function recordsOf(currencyName: string) {
     : { futuresAccountType: '1', currency: 'ETH', exchange: 'USDT', currencyType: 'usdt' }
 }
 
+const futuresAmounts = async (area: 'U' | 'DQ'): Promise<Amounts | undefined> => {
+  const rows = await futures()?.requestBalance(area)
+  return rows && byCoin(rows, ({ currencyName, allowTransferOutAmount }) => [currencyName, allowTransferOutAmount])
+}
+
 const usdFutures = (): TransferAccount => ({
   type: 'usdFuturesAccount',
   name: '合约账户',
@@ -102,11 +109,10 @@ const usdFutures = (): TransferAccount => ({
   isQuick: true,
   // Contracts are paid in USDT or in DQ. Each has an account of its own, and the coin says which is meant.
   async load() {
-    const [inUsdt, inDq] = await Promise.all([futures()?.requestBalance('U'), futures()?.requestBalance('DQ')])
-    // Few have anything in DQ: nobody need wait for that.
-    const rows = inUsdt && [...inUsdt, ...(inDq ?? [{ currencyName: 'DQ', allowTransferOutAmount: '0' }])]
-    return rows && byCoin(rows, ({ currencyName, allowTransferOutAmount }) => [currencyName, allowTransferOutAmount])
+    const inUsdt = await futuresAmounts('U')
+    return inUsdt && { ...inUsdt, DQ: '--' }
   },
+  loadRest: () => futuresAmounts('DQ'),
   // Mind the types: here 0 goes to the spot account, in the second contract 1 does.
   send: (toSpot, currency, amount) =>
     moveMoney('contractAssets', 'assetTransfer', { amount, currency, type: toSpot ? '0' : '1' }),

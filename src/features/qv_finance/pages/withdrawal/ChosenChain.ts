@@ -1,4 +1,5 @@
 import { observed } from 'platform/PageState'
+import type { ShownOptions } from 'qv_common/network/withLoading'
 import { type FeeInfo, requestGetCounterFee, type WithdrawCoin } from '../../calls/withdrawal'
 
 /** A network with its fee. Another one gets another object, so a fee never belongs to the wrong network. */
@@ -13,8 +14,8 @@ export class ChosenChain {
     observed(this)
   }
 
-  readonly load = async (): Promise<FeeInfo | undefined> => {
-    this.fee ??= await requestGetCounterFee(this.coin, this.chain)
+  readonly load = async (options?: ShownOptions): Promise<FeeInfo | undefined> => {
+    this.fee ??= await requestGetCounterFee(this.coin, this.chain, options)
     return this.fee
   }
 }

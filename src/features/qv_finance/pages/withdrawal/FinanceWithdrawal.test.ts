@@ -117,6 +117,14 @@ test.each([
   if (coin === 'XRP' && text.includes('_')) await answer('QVCommonHintDialog')
 })
 
+test('an address that was typed takes no memo along, which is said where one is needed', async () => {
+  const [page, other] = [await withdrawal('XRP'), await withdrawal('BTC')]
+  for (const { address } of [page, other]) address.text = 'rAbc'
+  await vi.waitFor(() => expect([page.lacksMemo, other.lacksMemo]).toEqual([true, false]))
+  page.chooseAddress({ id: '1', address: 'rAbc_7', memo: '', blockChain: 0, blockChainDesc: '', isWhite: false })
+  expect(page.lacksMemo).toBe(false)
+})
+
 test('a scanned address that comes late never replaces another one', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   exchange.trouble({ as: 'refuse', method: 'getRechargeAddress' })
@@ -130,13 +138,15 @@ test('a scanned address that comes late never replaces another one', async () =>
 
 test('a fee that was not known is shown before anything leaves', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  exchange.trouble({ as: 'refuse', method: 'getCounterFee' })
+  exchange.trouble({ as: 'refuse', method: 'getCounterFee', times: 2, message: 'No fee today' })
   const page = shown(new FinanceWithdrawalState('BTC'))
   expect(page.fee).toBe('--')
   page.address.text = '1ABCDEFGHIJKLMN'
   page.amount.text = '1'
   await vi.waitFor(() => expect(page.canSubmit).toBe(true))
   expect(page.fee).toBe('--')
+  expect(await page.submit()).toBeUndefined()
+  expect(overlay.content.text).toBe('No fee today')
   expect(await page.submit()).toBeUndefined()
   expect(page.chosen?.fee?.counterFee).toBe('0.0005')
   const sending = page.submit()

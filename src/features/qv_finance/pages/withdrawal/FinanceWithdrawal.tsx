@@ -64,6 +64,7 @@ const Address = observer(({ page }: Props) => {
           </>
         )}
       </AddressField>
+      {page.lacksMemo && <p className="pt-6 text-12 text-red">{localized('no_memo_is_sent')}</p>}
       {/* In white-list mode an address can only come from the saved ones: this covers the whole field. */}
       {isWhite && (
         <button

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
 import { done } from 'platform/read'
+import { untilDone } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity } from 'qv_common/mixin/askSecurity'
 import {
@@ -56,7 +57,11 @@ export class FinanceWithdrawalState extends PageState {
 
   override initState(): void {
     void this.load()
-    void this.loadKinds()
+    // Without them nothing would say that a memo is missing.
+    this.whileVisible(
+      () => [],
+      () => untilDone(10_000, async () => !!(await this.loadKinds())),
+    )
     void this.loadTips()
     this.own(reaction(isWhiteMode, this.keepWhite))
     if (!checkWithdrawalValidationIsEnabledMixin()) openJumpToVerifyDialogMixin(2)
@@ -78,7 +83,7 @@ export class FinanceWithdrawalState extends PageState {
     // Who can't withdraw yet is told about that alone.
     const canWithdraw = checkWithdrawalValidationIsEnabledMixin()
     const popup = canWithdraw ? await requestGetPopConfig(this.coin, false) : undefined
-    if (popup?.notice) void tellNoticeOn(this, popup.notice)
+    if (popup?.notice) void tellNoticeOn(this, () => true, popup.notice)
     this.tips = [popup?.tips, await inner].filter((line) => !!line) as string[]
   }
 
@@ -154,6 +159,12 @@ export class FinanceWithdrawalState extends PageState {
     if (chain) this.chooseChain(chain)
   }
 
+  /** Only a saved address brings the memo along that addresses of the coin need. */
+  get lacksMemo(): boolean {
+    const address = this.address.text.trim()
+    return !!address && address !== this.saved?.address && !!this.kinds?.includes('accountMemo')
+  }
+
   /** "--" while it is not known. It depends on the network, if the coin has any. */
   get fee(): string {
     const { info, chosen } = this
@@ -202,8 +213,7 @@ export class FinanceWithdrawalState extends PageState {
     const fee = chosen?.fee
     if (!fee) {
       // The user has to see it first, and the next tap goes on.
-      if (!(await withLoading(true, async () => chosen?.load())))
-        CommonToast.show(commonLocalized('network_connect_fail'))
+      await chosen?.load(withErrors)
       this.amount.validate()
       return
     }
