@@ -1,4 +1,4 @@
-import { asTextOrEmpty, at, listOf, number, or, type Read, record, text } from 'platform/read'
+import { asTextOrEmpty, at, listOf, number, or, record, text } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVWSTickerModel } from 'qv_common/websocket/QVWSTickerModel'
 import type { KeptPrice } from 'qv_trade_base/common/MarketPrices'
@@ -27,15 +27,6 @@ const toldTicker = (ticker: unknown) => ({ ...QVWSTickerModel(ticker), ...told(t
 /** Spot prices as the socket tells them, each with its time. */
 const QVTickerBeans = record({ ch: asTextOrEmpty, D: or(listOf(toldTicker), []) })
 
-function read<T>(key: string, reader: Read<T>): T | undefined {
-  const kept = defaultQVCacheManager.getData(key)
-  try {
-    return kept ? reader(JSON.parse(kept)) : undefined
-  } catch (error) {
-    console.warn(`${key} is not readable. ${error}`)
-  }
-}
-
 const begin = (prices: readonly KeptPrice[] = []) => spotPrices().begin(prices)
 
 const pageKey = (pageName: string) => `marketSpotPageNameCache${pageName}`
@@ -44,7 +35,7 @@ const pageKey = (pageName: string) => `marketSpotPageNameCache${pageName}`
 export const QVHomeRankingListItemUtils = {
   /** Answers the names of the markets, such as BTC_USDT. */
   readDataFromCache(key: string): string[] | undefined {
-    const rows = read(key, listOf(keptRow))
+    const rows = defaultQVCacheManager.read(key, listOf(keptRow))
     begin(rows)
     return rows?.map(({ currencyName, exchangeName }) => `${currencyName}_${exchangeName}`)
   },
@@ -57,9 +48,11 @@ export const QVHomeRankingListItemUtils = {
   },
 
   /** The prices asked for last, on whatever page. */
-  readTickerDataFromCache: (): void => begin(read('mainCurrencyMarketdataKey', listOf(keptTicker))),
+  readTickerDataFromCache: (): void =>
+    begin(defaultQVCacheManager.read('mainCurrencyMarketdataKey', listOf(keptTicker))),
 
-  readMarketSpotPageNameFromCache: (pageName: string): void => begin(read(pageKey(pageName), QVTickerBeans)?.D),
+  readMarketSpotPageNameFromCache: (pageName: string): void =>
+    begin(defaultQVCacheManager.read(pageKey(pageName), QVTickerBeans)?.D),
   saveMarketSpotPageNameToCache(rows: Rows, pageName: string): void {
     const D = rows.flatMap((row) => {
       const { last, lastRmb, lastDollar, vol, riseRate, turnover, turnoverUsd, high, low } = priceOf(row)

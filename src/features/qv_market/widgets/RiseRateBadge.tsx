@@ -13,3 +13,11 @@ export const RiseRateBadge = observer(({ rate }: { rate: string }) => {
     </span>
   )
 })
+
+/** A change in percent in the colour of its direction. One of 0 counts as a rise. */
+export const RiseRate = observer(({ rate }: { rate: string }) => {
+  const cut = StringUtil.withDecimal(rate, 2)
+  const isRise = StringUtil.isRise(cut)
+  const colour = isRise === undefined ? 'text-white02' : isRise ? 'text-up' : 'text-down'
+  return <span className={colour}>{StringUtil.formatRiseRate(cut)}</span>
+})

@@ -1,7 +1,5 @@
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
-import type { QvFutures } from 'qv_futures/QvFutures'
 import { homeTabs } from 'qv_module_service/homeTabs'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { QVTransactionProvider } from '../stores/QVTransactionProvider'
@@ -12,19 +10,12 @@ interface Wanted {
   currency?: string
   /** Without it the coin's first market is meant. */
   exchange?: string
+  /** With that of the contracts the segment and the kind of margin stay as they are. */
   category: TransactionCategory
   tradeType: 'buy' | 'sell'
 }
 
 export async function navigateToTradePage({ currency, exchange, category, tradeType }: Wanted): Promise<void> {
-  if (category === 'futures') {
-    await QVModuleService.pages<QvFutures>('qv_futures')?.FuturesPage({
-      currency,
-      exchange,
-      tradeType: tradeType === 'buy' ? '1' : '0',
-    })
-    return
-  }
   const provider = QVTransactionProvider.shareInstance
   const quote = exchange ?? (currency && (await QVTransPairsModelEx.getTransPairsByCurrency(currency))[0]?.exchangeType)
   if (currency && quote) changeMarket(currency, quote, category)
@@ -53,7 +44,7 @@ function changeMarket(currency: string, exchange: string, category: TransactionC
   provider.defaultCurrency = currency
   provider.defaultExchange = exchange
   provider.hasDefault = true
-  provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
+  if (category !== 'futures') provider.pageCategory = category === 'spot' ? 'spot' : 'lever'
   if (category === 'lever') provider.leverType = 'isolated'
   if (category === 'crossLever') provider.leverType = 'cross'
   provider.transactionPage?.changeMarket(currency, exchange, { type: category })

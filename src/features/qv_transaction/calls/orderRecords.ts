@@ -66,6 +66,9 @@ export interface EntrustFilter extends Pair {
   end?: string
 }
 
+/** How a list of orders knows its rows. */
+export const byEntrustId = { idOf: ({ entrustId }: QVEntrustModel) => entrustId || undefined }
+
 const entrustPage = record({ orders: recordsOf(QVEntrustModel.fromJson), perId: asTextOrEmpty })
 
 /** A page of orders, the newest first. What fails is said, unless it is one that the user has scrolled to. */

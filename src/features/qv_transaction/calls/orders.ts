@@ -101,9 +101,6 @@ export interface CancelAll extends Pair {
   isPlan: boolean
   /** The exchange has one code for sales and for both sides, and cancels both. */
   tradeType: 'buy' | 'all'
-  /** The first and the last millisecond of the orders meant. */
-  startTime?: number
-  endTime?: number
 }
 
 /** Two empty names stand for all markets. */
@@ -117,8 +114,8 @@ export const requestCancelAllEntrust = (wanted: CancelAll) =>
         acctType: accountCodes[wanted.category],
         type: wanted.tradeType === 'buy' ? '1' : '0',
         isPlan: String(wanted.isPlan),
-        startTime: String(wanted.startTime ?? ''),
-        endTime: String(wanted.endTime ?? ''),
+        startTime: '',
+        endTime: '',
       },
       done,
       toasts,

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, record } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, record } from 'platform/read'
 import { filledPart } from './filledPart'
 import { isOpen } from './QVEntrustModel'
 import { shortTime } from './times'
@@ -11,9 +11,9 @@ const fromJson = record({
   type: asTextOrEmpty,
   unitPrice: asTextOrEmpty,
   number: asTextOrEmpty,
-  completeNumber: asTextOrEmpty,
+  completeNumber: asTextOrDashes,
   /** The average price of what is filled. */
-  junjia: asTextOrEmpty,
+  junjia: asTextOrDashes,
   status: asTextOrEmpty,
   /** "101" for an order of a grid bot. */
   source: asTextOrEmpty,

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, or, record, textOrEmpty, whole } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, or, record, text, textOrEmpty, whole } from 'platform/read'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { filledPart } from './filledPart'
 
@@ -11,10 +11,10 @@ const fromJson = record({
   market: asTextOrEmpty,
   unitPrice: textOrEmpty,
   numbers: textOrEmpty,
-  completedNumber: textOrEmpty,
+  completedNumber: or(text, '--'),
   completeTotalMoney: textOrEmpty,
   triggerPrice: textOrEmpty,
-  avgPrice: textOrEmpty,
+  avgPrice: or(text, '--'),
   /** As the exchange writes it: 2024-01-05 10:20:30. */
   time: textOrEmpty,
   /** Odd for a buy. */
@@ -22,7 +22,7 @@ const fromJson = record({
   status: asTextOrEmpty,
   /** The fee was paid in the exchange's own coin. */
   useQvFee: (value) => value === 1,
-  fee: (value) => StringUtil.convertAsOrigin(asTextOrEmpty(value)),
+  fee: (value) => StringUtil.convertAsOrigin(asTextOrDashes(value)),
 })
 
 /** An order in the lists of open, plan and past orders. */

@@ -1,4 +1,4 @@
-import { asTextOrEmpty, record } from 'platform/read'
+import { asTextOrDashes, asTextOrEmpty, record } from 'platform/read'
 import { filledPart } from './filledPart'
 import { isOpen } from './QVEntrustModel'
 import { shortTime } from './times'
@@ -15,9 +15,9 @@ const fromJson = record({
   currencyType: asTextOrEmpty,
   exchangeType: asTextOrEmpty,
   status: asTextOrEmpty,
-  completeNumber: asTextOrEmpty,
+  completeNumber: asTextOrDashes,
   /** The average price of what is filled. */
-  junjia: asTextOrEmpty,
+  junjia: asTextOrDashes,
 })
 
 /** A waiting plan order of the market that the trading page shows. */

@@ -22,6 +22,12 @@ test.each([
   expect(Object.fromEntries(derived)).toEqual(wanted)
 })
 
+test('what is not told of an order is not 0 and no gap', () => {
+  expect(QVEntrustModel.fromJson({ fee: null })).toMatchObject({ completedNumber: '--', avgPrice: '--', fee: '--' })
+  for (const model of [QVEntrustLimitModel, QVEntrustPlanModel])
+    expect(model.fromJson({ junjia: null })).toMatchObject({ completeNumber: '--', junjia: '--' })
+})
+
 test('the two kinds of orders on the trading page say "buy" in ways of their own', () => {
   const limit = (type?: string | number) => QVEntrustLimitModel.isBuy(QVEntrustLimitModel.fromJson({ type }))
   expect(['1', 3, 'abc', undefined, '2', 0].map(limit)).toEqual([true, true, true, true, false, false])

@@ -55,16 +55,7 @@ const toJson = (model: KLinePreferenceModel): string =>
     assistIndexPreference: writeIndexConfigs(AssistIndexType, model.assistIndexPreference),
   }).replace(/("heightScale":\d+)(?=,)/, '$1.0')
 
-export function storedPreferences(): KLinePreferenceModel {
-  const json = defaultQVCacheManager.getData<unknown>(key, null)
-  if (!json) return first()
-  try {
-    return fromJson(json)
-  } catch (error) {
-    console.warn(`The chart's settings could not be read. ${error}`)
-    return first()
-  }
-}
+export const storedPreferences = (): KLinePreferenceModel => defaultQVCacheManager.read(key, fromJson) ?? first()
 
 let shown: { current: KLinePreferenceModel } | undefined
 

@@ -63,7 +63,11 @@ test('another module opens the trading tab on a market, a side and an account', 
   expect(calls).toEqual([['ETH', 'DQ', { type: 'crossLever' }], [false]])
   expect(provider).toMatchObject({ defaultCurrency: 'ETH', pageCategory: 'lever', leverType: 'cross' })
   expect(homeTabs.chosen).toBe('trans')
+  // The contracts' code changes neither the segment nor the kind of margin.
+  await module.pages.TradePage({ currency: 'BTC', exchange: 'USDT', type: '3' })
+  expect(calls.splice(0).slice(2)).toEqual([['BTC', 'USDT', { type: 'futures' }], [true]])
+  expect(provider).toMatchObject({ defaultCurrency: 'BTC', pageCategory: 'lever', leverType: 'cross' })
   // What is no market changes none.
   await module.pages.TradePage({ currency: 'NONE' })
-  expect(calls.slice(2)).toEqual([[true]])
+  expect(calls).toEqual([[true]])
 })

@@ -86,7 +86,7 @@ export class QVTransactionProvider {
     defaultQVCacheManager.saveForeverData(exchangeKey, exchange)
   }
 
-  /** A newer version brings all markets, the known one those that have changed. Ends when they are stored. */
+  /** A newer version brings all markets, the known one those that have changed. Ends when they can be read. */
   async requestTransPair(): Promise<boolean> {
     const params = { version: String(this.#pairListVersion), canSearchHidden: '1' }
     const counts = this.#newest.ask()

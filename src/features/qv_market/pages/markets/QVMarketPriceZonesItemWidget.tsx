@@ -4,15 +4,14 @@ import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
 import { Localized } from 'qv_localizable/Localized'
 import { priceColour } from 'qv_trade_base/common/MarketPrices'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
-import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import { openKLinePage } from '../../actions/openKLinePage'
 import { priceOf, shownPrice } from '../../stores/prices'
 import { MarketName } from '../../widgets/MarketName'
+import { RiseRate } from '../../widgets/RiseRateBadge'
 
 /** A market of a zone, with its coin's picture and name. */
 export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPriceModel }) => {
   const price = priceOf(row)
-  const change = rise(StringUtil.withDecimal(price.riseRate, 2), '--')
   return (
     <button
       type="button"
@@ -28,7 +27,7 @@ export const QVMarketPriceZonesItemWidget = observer(({ row }: { row: QVMarketPr
       </span>
       <span>
         <span className={`block font-medium text-16 ${priceColour(price)}`}>{shownPrice(row, price)}</span>
-        <span className={change.colour}>{change.text}</span>
+        <RiseRate rate={price.riseRate} />
       </span>
       <span className="justify-self-end whitespace-nowrap text-right">
         <span className="block font-medium text-16 text-white02">${StringUtil.formatUnit(price.turnoverUsd)}</span>

@@ -1,12 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { QVMarketPriceModel } from 'qv_trade_base/model/QVMarketPriceModel'
-import { rise } from 'qv_trade_base/model/QVTickerDataModel'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { doEditUserMarketOptional, isFavourite } from '../../stores/favouriteChanges'
 import { priceOf, shownPrice } from '../../stores/prices'
 import { MarketName, MarketTag } from '../../widgets/MarketName'
+import { RiseRate } from '../../widgets/RiseRateBadge'
 
 const Star = images['icon_market_optional.png']
 const Hot = images['icon_hot.png']
@@ -21,7 +20,6 @@ interface Props {
 /** A market in a search, with a star that keeps it among the favourites. */
 export const QVMarketItem = observer(({ row, rank, onTap }: Props) => {
   const price = priceOf(row)
-  const { colour, text } = rise(StringUtil.withDecimal(price.riseRate, 2), '--')
   const isKept = isFavourite(row)
   return (
     <div className="flex h-60 items-center pl-16">
@@ -35,7 +33,7 @@ export const QVMarketItem = observer(({ row, rank, onTap }: Props) => {
         <MarketTag row={row} />
         <span className="ml-auto shrink-0 text-right text-12">
           <span className="block text-16 text-white01">{shownPrice(row, price)}</span>
-          <span className={colour}>{text}</span>
+          <RiseRate rate={price.riseRate} />
         </span>
       </button>
       <button

@@ -8,8 +8,9 @@ export class KLineBars extends Live<readonly QVMarketChartModel[]> {
   constructor(
     source: Pick<KLineSource, 'bars'>,
     readonly type: QVKLineType,
+    isFullScreen = false,
   ) {
-    super(source.bars(QVKLineType.seconds(type)))
+    super(source.bars(QVKLineType.seconds(type), isFullScreen))
   }
 
   /** The newest first. */

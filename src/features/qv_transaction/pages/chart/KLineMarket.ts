@@ -54,8 +54,7 @@ export class KLineMarket {
   follow(): End {
     const { prices, symbol } = this.source
     const key = `klineOrderTicketDataCache${cacheName(this.source)}`
-    const stored = defaultQVCacheManager.getData(key, '')
-    const kept = stored && newsOf(stored)
+    const kept = defaultQVCacheManager.read(key, storedTicker)
     if (kept) prices.begin([{ ...kept, symbol }])
     const ends = [
       prices.follow({ symbols: [symbol] }),
@@ -90,12 +89,3 @@ const storedTicker = record({
   turnoverUsd: text,
   time: at('date', (date) => whole(Number(date))),
 })
-
-/** What can't be read counts as not stored. */
-function newsOf(stored: string): ReturnType<typeof storedTicker> | undefined {
-  try {
-    return storedTicker(JSON.parse(stored))
-  } catch {
-    return undefined
-  }
-}

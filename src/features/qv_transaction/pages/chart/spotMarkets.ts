@@ -1,8 +1,10 @@
+import { observed } from 'platform/PageState'
 import { listOf } from 'platform/read'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVWSDepthGeneralChannel, QVWSKLineChannel } from 'qv_common/websocket/channels'
 import type { Feed } from 'qv_common/websocket/Live'
 import { SpotWebSocketService as socket } from 'qv_common/websocket/SpotWebSocketService'
+import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { joinBars } from 'qv_trade_base/kline/joinBars'
@@ -27,13 +29,25 @@ import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
 
 const barRows = listOf(QVMarketChartModel.fromWsJson)
 
+/** What the list of markets says of one. At the first start of all the list may come later than the chart. */
+async function pairOf(currency: string, exchange: string): Promise<{ pair?: QVTransPairsModel }> {
+  const find = () => QVTransPairsModelEx.getTransPairs(currency, exchange)
+  const known = observed({ pair: await find() })
+  if (!known.pair && (await QVTransactionProvider.shareInstance.requestTransPair())) known.pair = await find()
+  if (known.pair) return known
+  const take = async (hasCome: unknown) => {
+    if (!hasCome) return
+    QVModuleService.removeObserverHandle('MarketListFetchComplete', take, 'qv_transaction')
+    known.pair = await find()
+  }
+  QVModuleService.addObserverHandle('MarketListFetchComplete', take, 'qv_transaction')
+  return known
+}
+
 /** A spot market for the chart page. */
 export async function openSpotMarket(coin: string, payer: string): Promise<KLineSource> {
   const [currency, exchange] = [coin.toUpperCase(), payer.toUpperCase()]
-  let pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
-  // At the first start of all the markets may still be on their way.
-  if (!pair && (await QVTransactionProvider.shareInstance.requestTransPair()))
-    pair = await QVTransPairsModelEx.getTransPairs(currency, exchange)
+  const known = await pairOf(currency, exchange)
   const bars = (seconds: number): Feed<readonly QVMarketChartModel[]> => ({
     ask: () => requestMarketChart(currency, exchange, seconds),
     pushed: {
@@ -55,9 +69,15 @@ export async function openSpotMarket(coin: string, payer: string): Promise<KLine
     exchange,
     prices: spotPrices(),
     symbol: spotSymbol(currency, exchange),
-    priceDecimal: pair?.exchangeBixDian ?? 8,
-    amountDecimal: pair?.numberBixDian ?? 8,
-    marketDepth: pair ? QVTransPairsModel.marketDepth(pair) : [],
+    get priceDecimal() {
+      return known.pair?.exchangeBixDian ?? 8
+    },
+    get amountDecimal() {
+      return known.pair?.numberBixDian ?? 8
+    },
+    get marketDepth() {
+      return known.pair ? QVTransPairsModel.marketDepth(known.pair) : []
+    },
     bars,
     book: (step = '', length) => ({
       ask: () => requestDepthData(currency, step, exchange, { length }),

@@ -2,11 +2,12 @@ import { shown } from 'platform/forTests'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { MarketList } from 'qv_trade_base/widgets/MarketChoice'
+import { MarketPickerState } from 'qv_trade_base/widgets/MarketPicker'
 import { MarketPickerListState } from 'qv_trade_base/widgets/MarketPickerList'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
-import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+import { LocalData, QVTransactionProvider } from '../../stores/QVTransactionProvider'
 import { spotMarketChoice } from './spotMarketChoice'
 
 let exchange: Exchange
@@ -27,7 +28,7 @@ test('opens on the first area, and a search looks at both coins of all markets',
   const { areas, first, search } = await choice('lever')
   expect([areas.map(({ title }) => title), first]).toEqual([['USDT', 'DQ'], 1])
   expect(names(areas[1]?.rows())).toEqual(['QV/DQ', 'BTC/DQ', 'ETH/DQ'])
-  expect(names(search('qV'))).toEqual(['QV/DQ', 'QV/USDT'])
+  expect(names(search('qV '))).toEqual(['QV/DQ', 'QV/USDT'])
   expect(names(search('_'))).toEqual([])
 })
 
@@ -39,6 +40,19 @@ test('the favourites are those of the signed-in user, in their order', async () 
   const wanted = exchange.world.favourites.of('10001', 'spot').map(({ marketName }) => marketName.replace('_', '/'))
   expect(wanted.length).toBeGreaterThan(1)
   await vi.waitFor(() => expect(names(favourites.rows())).toEqual(wanted))
+})
+
+test.each(['', 'btc'])('areas that arrive while the picker is open get their tabs (typed: "%s")', async (typed) => {
+  const areas = LocalData.getTransArea()
+  LocalData.saveTransArea([])
+  const offered = spotMarketChoice('spot', () => {})
+  const picker = shown(new MarketPickerState(offered))
+  picker.searchInputController.text = typed
+  expect([offered.lists.length, picker.tabs.index]).toEqual([1, 0])
+  LocalData.saveTransArea(areas)
+  await offered.load?.()
+  expect([offered.lists.length, picker.tabs.index]).toEqual([1 + areas.length, typed ? 0 : 1])
+  picker.unmount()
 })
 
 test('a list has live prices while it is seen', async () => {

@@ -1,3 +1,4 @@
+import { observed } from 'platform/PageState'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
@@ -40,16 +41,28 @@ export function spotMarketChoice(
       })
     )
   }
-  const areas = LocalData.getTransArea().map((area) => ({
+  const favouriteArea = favouriteList(favouriteRows, QVSpotOptionalRequest.requestMarketOptionalList)
+  const listOf = (area: string) => ({
     title: area,
     area,
     rows: () => all()?.filter(({ exchangeName }) => exchangeName === area),
-  }))
+  })
+  /** They come with the markets, at the first start of all while the picker may be open. */
+  const known = observed({ areas: LocalData.getTransArea() })
   return {
     ...markets,
+    async load() {
+      const hasMarkets = await markets.load()
+      if (!known.areas.length) known.areas = LocalData.getTransArea()
+      return hasMarkets && known.areas.length > 0
+    },
     title: transactionCategoryText(category),
-    lists: [favouriteList(favouriteRows, QVSpotOptionalRequest.requestMarketOptionalList), ...areas],
-    first: areas.length ? 1 : 0,
+    get lists() {
+      return [favouriteArea, ...known.areas.map(listOf)]
+    },
+    get first() {
+      return known.areas.length ? 1 : 0
+    },
     prices: spotPrices(),
     choose: (market) => onChoice({ ...market, currentPrice: spotPrices().of(market.symbol).last }),
   }

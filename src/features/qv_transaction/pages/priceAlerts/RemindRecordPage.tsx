@@ -68,7 +68,7 @@ export const RemindRecordPage = page(
       <CommonStateView
         data={page.reminders.value}
         failed={page.reminders.isLost}
-        onRetry={() => void page.reminders.load()}
+        onRetry={() => page.reminders.load()}
         signedOut="noLogin"
       >
         {() => <RemindRecordList reminders={page.reminders} />}

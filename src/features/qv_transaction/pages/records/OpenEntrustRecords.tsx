@@ -1,3 +1,4 @@
+import { lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
@@ -10,7 +11,7 @@ import { revoked } from 'qv_trade_base/common/revoked'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { searchMarket } from '../../actions/pickers'
 import { localized } from '../../assets/localized'
-import type { Pair, requestEntrustData } from '../../calls/orderRecords'
+import { byEntrustId, type Pair, type requestEntrustData } from '../../calls/orderRecords'
 import { requestCancelAllEntrust, requestCancelEach, requestCancelEntrust } from '../../calls/orders'
 import type { QVEntrustType, QVTradeType } from '../../model/constant'
 import { QVEntrustModel } from '../../model/QVEntrustModel'
@@ -29,6 +30,12 @@ interface Kind {
   sideText: (side: QVTradeType) => string
 }
 
+export interface OpenEntrustOptions {
+  useCustomConfig?: boolean
+  /** Runs when orders were cancelled, or may have been. */
+  onCancel?: () => void
+}
+
 /** Orders that the user can take back: one, or all that the list stands for. */
 export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   /** `from` is the market that the user comes from; with `useCustomConfig` the list begins with its orders alone. */
@@ -36,12 +43,12 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     readonly kind: Kind,
     private readonly category: TransactionCategory,
     from: Pair,
-    { useCustomConfig = false } = {},
+    private readonly options: OpenEntrustOptions = {},
   ) {
-    const { currency, exchange } = useCustomConfig ? from : { currency: '', exchange: '' }
-    super({ currency, exchange, tradeType: 'all' }, ({ startTime: start, endTime: end, ...filter }) => {
-      const wanted = { ...filter, category, start, end }
-      return new PagedList((page) => kind.request(wanted, from, page))
+    const { currency, exchange } = options.useCustomConfig ? from : { currency: '', exchange: '' }
+    super({ currency, exchange, tradeType: 'all' }, (filter) => {
+      const wanted = { ...filter, category, start: filter.startTime }
+      return new PagedList((page) => kind.request({ ...wanted, end: lastDayOf(filter) }, from, page), byEntrustId)
     })
   }
 
@@ -66,17 +73,21 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     const cancelled = requestCancelEntrust(idOf(order), kind.entrustType)
     // A trigger order stays, as a cancelled one.
     if (kind.entrustType === 'limit') void cancelled.then((isDone) => isDone && list.drop(order))
-    return revoked(cancelled, () => this.list.renew())
+    return revoked(cancelled, () => {
+      this.options.onCancel?.()
+      return this.list.renew()
+    })
   }
 
   async revokeAllOnTap(): Promise<void> {
     // A filter chosen before may still be on its way, or be undone.
     const { filter, list } = this
     const isHere = stillHere()
-    const isSell = filter.tradeType === 'sell'
+    // Asked for all sales the exchange would cancel what buys, too; and it lists by its own days, but cancels by the phone's.
+    const isOneByOne = filter.tradeType === 'sell' || !!filter.startTime
     const shown = list.recordList?.filter(QVEntrustModel.canCancel)
-    // The exchange cancels sales only one by one. Otherwise those shown will do, unless there are none among them.
-    const isEnough = !isSell && shown && (shown.length > 0 || !list.hasMore)
+    // Otherwise those shown will do, unless there are none among them.
+    const isEnough = !isOneByOne && shown && (shown.length > 0 || !list.hasMore)
     const orders = isEnough ? shown : await withLoading(true, () => this.allOrders(filter))
     if (!isHere()) return
     if (!orders) {
@@ -89,30 +100,28 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     const question = isPlan ? '撤销全部${amount}笔计划委托' : '撤销全部${amount}笔委托'
     const text = localized(question, { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
-    await (isSell ? this.revokeEach(orders) : this.revokeAll(filter))
+    await (isOneByOne ? this.revokeEach(orders) : this.revokeAll(filter))
+    this.options.onCancel?.()
     // Without the busy sign, which would take the place of the outcome.
     await this.list.onRefresh()
   }
 
   /** Also those that have not been scrolled to. */
   private revokeAll(filter: Filter): Promise<boolean> {
-    const { currency, exchange, tradeType, startTimeStamp: startTime, endTimeStamp: endTime } = filter
+    const { currency, exchange, tradeType } = filter
     return requestCancelAllEntrust({
       category: this.category,
       currency,
       exchange,
       tradeType: tradeType === 'buy' ? 'buy' : 'all',
       isPlan: this.kind.entrustType === 'plan',
-      startTime,
-      endTime,
     })
   }
 
-  /** Asked to cancel all sales, the exchange would cancel what buys as well. */
   private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
     const isHere = stillHere()
     const errors = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
-    const refused = errors.filter(({ isUnanswered }) => !isUnanswered)
+    const refused = errors.filter(({ mayBeDone }) => !mayBeDone)
     const unanswered = errors.length - refused.length
     const say = (text: Parameters<typeof localized>[0], count: number) =>
       localized(text, { '${amount}': String(count) })

@@ -1,10 +1,11 @@
-import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { PagedListView } from 'qv_common/widgets/PagedListView'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { localized } from '../../assets/localized'
-import { requestHistoryEntrustData } from '../../calls/orderRecords'
+import { byEntrustId, requestHistoryEntrustData } from '../../calls/orderRecords'
 import type { QVTradeType } from '../../model/constant'
 import type { QVEntrustModel } from '../../model/QVEntrustModel'
 import { openEntrustDetailPage } from '../../openPages'
@@ -14,12 +15,19 @@ import { QVEntrustPageHistoryItem } from './QVEntrustPageHistoryItem'
 const sides = { all: '全部', buy: '买入', sell: '卖出' } as const
 
 export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel> {
-  constructor(private readonly category: TransactionCategory) {
+  /** Orders have been cancelled since it was loaded. */
+  #outdated?: PagedList<QVEntrustModel>
+
+  constructor(readonly category: TransactionCategory) {
     super(
-      ({ cShowName: currency = '', fShowName: exchange = '', startTime: start, endTime: end, orderType }) => {
+      (filter) => {
+        const { cShowName: currency = '', fShowName: exchange = '', startTime: start, orderType } = filter
         const tradeType = (orderType?.type ?? 'all') as QVTradeType
-        const filter = { category, currency, exchange, start, end, tradeType }
-        return new PagedList((page) => requestHistoryEntrustData(filter, page))
+        const wanted = { category, currency, exchange, start, tradeType }
+        return new PagedList(
+          (page) => requestHistoryEntrustData({ ...wanted, end: lastDayOf(filter) }, page),
+          byEntrustId,
+        )
       },
       () => ({
         selectCoinCallBackFn: () => selectMarket('spot'),
@@ -28,14 +36,42 @@ export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel>
     )
   }
 
+  readonly outdate = (): void => {
+    this.#outdated = this.list
+  }
+
+  /** For when it comes into view. What was never shown loads by itself. */
+  async renewOutdated(): Promise<void> {
+    const { list } = this
+    const isOutdated = this.#outdated === list && list.recordList
+    this.#outdated = undefined
+    if (isOutdated && !(await list.renew())) this.#outdated = list
+  }
+
   openOrder(order: QVEntrustModel): void {
     void openEntrustDetailPage({ data: order, category: this.category })
   }
 }
 
+class QVEntrustHistoryViewState extends PageState {
+  constructor(private readonly records: QVEntrustHistoryPageState) {
+    super()
+  }
+
+  override initState(): void {
+    this.whileVisible(
+      () => [],
+      () => void this.records.renewOutdated(),
+    )
+  }
+}
+
 /** The orders of an account that are over. */
-export const QVEntrustHistoryPage = observer(({ state }: { state: QVEntrustHistoryPageState }) => (
-  <PagedListView list={state.list}>
-    {(order) => <QVEntrustPageHistoryItem key={order.entrustId} model={order} onTap={() => state.openOrder(order)} />}
-  </PagedListView>
-))
+export const QVEntrustHistoryPage = page(
+  ({ state }: { state: QVEntrustHistoryPageState }) => new QVEntrustHistoryViewState(state),
+  (_, { state }) => (
+    <PagedListView list={state.list}>
+      {(order) => <QVEntrustPageHistoryItem key={order.entrustId} model={order} onTap={() => state.openOrder(order)} />}
+    </PagedListView>
+  ),
+)

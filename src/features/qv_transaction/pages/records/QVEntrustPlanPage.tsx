@@ -3,14 +3,14 @@ import { CommonOrderFilter } from 'qv_common/dialog/CommonOrderFilter'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { localized } from '../../assets/localized'
 import { type Pair, requestEntrustPlanData } from '../../calls/orderRecords'
-import { OpenEntrustRecords } from './OpenEntrustRecords'
+import { type OpenEntrustOptions, OpenEntrustRecords } from './OpenEntrustRecords'
 import { OpenEntrustView } from './OpenEntrustView'
 import { QVEntrustPagePlanItem } from './QVEntrustPageItem'
 
 const sideLabels = { all: '所有计划', buy: '买入计划', sell: '卖出计划' } as const
 
 export class QVEntrustPlanPageState extends OpenEntrustRecords {
-  constructor(category: TransactionCategory, from: Pair, options?: { useCustomConfig?: boolean }) {
+  constructor(category: TransactionCategory, from: Pair, options?: OpenEntrustOptions) {
     const sideText = (side: keyof typeof sideLabels) => localized(sideLabels[side])
     super({ entrustType: 'plan', request: requestEntrustPlanData, sideText }, category, from, options)
   }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { asTextOrDashes, at, or, type Read, record, recordsOf, whole } from 'platform/read'
+import { lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { General } from 'qv_common/network/General'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import type { SheetFilter } from 'qv_common/widgets/FilteredList'
@@ -19,7 +20,7 @@ type Repay = ReturnType<typeof crossRepay> & { marketShow?: string }
 const isolatedList = record({ repayList: recordsOf(isolatedRepay) })
 const crossList = record({ repayList: recordsOf(crossRepay) })
 
-const daysOf = ({ startTime: start = '', endTime: end = '' }: SheetFilter) => ({ start, end })
+const daysOf = (filter: SheetFilter) => ({ start: filter.startTime ?? '', end: lastDayOf(filter) ?? '' })
 
 export class QVEntrustRepayPageState extends MarginRecords<Repay> {
   constructor(category: MarginCategory) {

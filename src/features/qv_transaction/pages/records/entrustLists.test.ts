@@ -1,4 +1,6 @@
+import { format } from 'date-fns'
 import { shown } from 'platform/forTests'
+import { wait } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { overlay } from 'qv_common/widgets/overlay'
@@ -10,6 +12,7 @@ import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import type { Trouble } from '../../../../../exchange/trouble'
 import { QVEntrustModel } from '../../model/QVEntrustModel'
+import { orderRecords } from './orderTabs'
 import { QVEntrustDetailPageState } from './QVEntrustDetailPage'
 import { QVEntrustHistoryPageState } from './QVEntrustHistoryPage'
 import { QVEntrustLimitPageState } from './QVEntrustLimitPage'
@@ -69,10 +72,11 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   await limit.tradeSideFilterOnTap()
   await limit.revokeAllOnTap()
   expect([open('buy'), open('sell')]).toEqual([42, 0])
+  exchange.world.spot.place('10001', { market, side: 'sell', price: '19000', amount: '0.01' })
   choose('buy')
   await limit.tradeSideFilterOnTap()
   await limit.revokeAllOnTap()
-  expect([open('buy'), open('buy', true)]).toEqual([0, plans])
+  expect([open('buy'), open('sell'), open('buy', true)]).toEqual([0, 1, plans])
   expect(limit.list.recordList).toEqual([])
 })
 
@@ -111,16 +115,42 @@ const said = () => overlay.content.text
 test.each([
   ['all', {}, 'Orders cancelled: 2'],
   ['one', { times: 1, code: '2004', message: 'It is closed' }, 'Orders cancelled: 1\nNot cancelled: 1\nIt is closed'],
+  ['the network', { onLine: false }, 'Orders cancelled: 0\nNot cancelled: 2\nNo connection. Please try again later.'],
   ['none', { times: 2, as: 'status', status: 502 }, 'Orders cancelled: 0\nWithout an answer: 2. Check the list.'],
 ])('who cancels all sales hears of %s', async (_, trouble, words) => {
   const limit = new QVEntrustLimitPageState('spot', pair)
   choose('sell')
   await limit.tradeSideFilterOnTap()
   const tell = vi.spyOn(QVCommonHintDialog, 'show').mockResolvedValue(undefined)
+  vi.spyOn(QVCommonHintDialog, 'showDefaultWithIcon').mockImplementation(async () => {
+    if ('onLine' in trouble) vi.stubGlobal('navigator', trouble)
+    return true
+  })
   if ('times' in trouble) exchange.trouble({ as: 'refuse', method: 'cancelEntrust', ...trouble } as Trouble)
   await limit.revokeAllOnTap()
+  vi.stubGlobal('navigator', undefined)
   expect(tell.mock.lastCall?.[0].content ?? said()).toBe(words)
   expect(limit.list.recordList).toHaveLength(open('sell'))
+})
+
+test('sales are cancelled four at a time, or the last ones would end in the time-out', async () => {
+  const market = exchange.world.market('ETH', 'DQ')
+  for (let price = 19000; price < 19010; price++)
+    exchange.world.spot.place('10001', { market, side: 'sell', price: String(price), amount: '0.01' })
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  choose('sell')
+  await limit.tradeSideFilterOnTap()
+  const request = fetch
+  let running = 0
+  const together = new Set<number>()
+  vi.stubGlobal('fetch', async (path: string, init: RequestInit) => {
+    if (!path.includes('cancelEntrust')) return request(path, init)
+    together.add(++running)
+    await wait(5)
+    return request(path, init).finally(() => running--)
+  })
+  await limit.revokeAllOnTap()
+  expect([Math.max(...together), open('sell')]).toEqual([4, 0])
 })
 
 test.each([[0], [1]])('without the whole list of sales none is cancelled (page %i fails)', async (page) => {
@@ -149,6 +179,15 @@ test('a list keeps its length when one of its orders is cancelled, so none moves
   )
 })
 
+test('who has cancelled an order finds it in the history, though that was loaded before', async () => {
+  const { current, history } = orderRecords('spot', { ...pair, useCustomConfig: true })
+  await Promise.all([current.list.onRefresh(), history.list.onRefresh()])
+  const [order] = current.list.recordList ?? []
+  await current.entrustRevokeOnPress(order as QVEntrustModel)
+  await history.renewOutdated()
+  expect(history.list.recordList?.map(({ entrustId }) => entrustId)).toContain(order?.entrustId)
+})
+
 test('a plan order is cancelled that stands below many that are over', async () => {
   const market = exchange.world.market('BTC', 'USDT')
   const place = () =>
@@ -159,6 +198,20 @@ test('a plan order is cancelled that stands below many that are over', async () 
   await plan.list.onRefresh()
   await plan.revokeAllOnTap()
   expect(below?.status).toBe('1')
+})
+
+test('of some days exactly the plan orders listed are cancelled, whenever those days begin on the phone', async () => {
+  const market = exchange.world.market('BTC', 'USDT')
+  const now = exchange.world.now()
+  const orders = Array.from({ length: 25 }, (_, index) => {
+    const order = { market, side: 'buy', price: '9000', amount: '0.1', triggerPrice: '9000' } as const
+    return Object.assign(exchange.world.spot.place('10001', order), { time: index ? now : now - 86_400_000 })
+  })
+  const plan = new QVEntrustPlanPageState('spot', { currency: 'BTC', exchange: 'USDT' }, { useCustomConfig: true })
+  const today = format(now, 'yyyy-M-d')
+  await plan.choose({ startTime: today, endTime: today, startTimeStamp: now - 2 * 86_400_000, endTimeStamp: now })
+  await plan.revokeAllOnTap()
+  expect(orders.filter(({ status }) => status === '3')).toEqual(orders.slice(0, 1))
 })
 
 test('plan orders are only asked about when one can be cancelled', async () => {

@@ -13,18 +13,22 @@ export interface OrderRecordsProps extends Pair {
 }
 
 /** The orders of one account. */
-export const orderRecords = (category: TransactionCategory, { currency, exchange, ...options }: OrderRecordsProps) => ({
-  current: new QVEntrustLimitPageState(category, { currency, exchange }, options),
-  history: new QVEntrustHistoryPageState(category),
-  plan: new QVEntrustPlanPageState(category, { currency, exchange }, options),
-})
+export function orderRecords(category: TransactionCategory, { useCustomConfig, ...from }: OrderRecordsProps) {
+  const history = new QVEntrustHistoryPageState(category)
+  const options = { useCustomConfig, onCancel: history.outdate }
+  return {
+    current: new QVEntrustLimitPageState(category, from, options),
+    history,
+    plan: new QVEntrustPlanPageState(category, from, options),
+  }
+}
 
 export const orderTabs = (records: ReturnType<typeof orderRecords>): readonly Tab<'current' | 'history' | 'plan'>[] => [
   { name: 'current', title: localized('当前委托'), page: <QVEntrustLimitPage state={records.current} /> },
   {
     name: 'history',
     title: localized('历史委托'),
-    page: <QVEntrustHistoryPage state={records.history} />,
+    page: <QVEntrustHistoryPage key={records.history.category} state={records.history} />,
     actions: <FilterButton records={records.history} />,
   },
   {

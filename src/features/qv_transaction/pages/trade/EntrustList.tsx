@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
-import { Status, StatusButton } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
 import { localized } from '../../assets/localized'
@@ -10,7 +9,7 @@ import { navigateToEntrustPage } from './navigation'
 import { QVEntrustLimitItem } from './QVEntrustLimitItem'
 import { QVEntrustPlanItem } from './QVEntrustPlanItem'
 import type { QVTransactionPageState } from './QVTransactionPageState'
-import { retryAccount } from './reload'
+import { reloadUserData } from './reload'
 import { allEntrustOnTap, entrustRevokeOnPress } from './taps'
 
 interface Props {
@@ -46,6 +45,7 @@ export const EntrustList = observer(({ page }: Props) => {
     exchange,
     onRevoke: () => entrustRevokeOnPress(page, entrustId),
   })
+  const retry = () => reloadUserData(page)
   const rows: readonly ReactElement[] | undefined =
     page.entrustListType === 'limit'
       ? limitEntrustList?.map((model) => <QVEntrustLimitItem key={model.entrustId} model={model} {...about(model)} />)
@@ -55,7 +55,7 @@ export const EntrustList = observer(({ page }: Props) => {
       <CommonStateView
         data={account.failed && !rows?.length ? undefined : rows}
         failed={account.failed}
-        onRetry={() => retryAccount(page)}
+        onRetry={retry}
         signedOut="noData"
         className="pt-24 pb-60"
       >
@@ -74,12 +74,7 @@ export const EntrustList = observer(({ page }: Props) => {
           </div>
         )}
       </CommonStateView>
-      {!!rows?.length && account.failed && (
-        <Status className="pb-24">
-          {commonLocalized('status_network_error')}
-          <StatusButton onPressed={() => retryAccount(page)}>{commonLocalized('status_network_refresh')}</StatusButton>
-        </Status>
-      )}
+      {!!rows?.length && account.failed && <CommonStatusView status="networkError" onRetry={retry} className="pb-24" />}
     </>
   )
 })

@@ -28,7 +28,7 @@ import { launchPhase } from './launch'
 import { checkPageValue } from './limits'
 import { QVTransactionPageState } from './QVTransactionPageState'
 import { QVTransactionPasswordDialog } from './QVTransactionPasswordDialog'
-import { reloadUserData, retryAccount } from './reload'
+import { reloadUserData } from './reload'
 import { entrustRevokeOnPress, handicapItemOnTap } from './taps'
 
 let exchange: Exchange
@@ -205,6 +205,14 @@ test('an order is placed with the second tap, filled as the price comes by, and 
   expect(balance('USDT').frozen.toString()).toBe('0')
 })
 
+test('an order is confirmed in our words when the exchange has none', async () => {
+  write('24000', '0.1')
+  await createOrderOnTap(page)
+  vi.stubGlobal('fetch', async () => Response.json({ resMsg: { code: 1000 } }))
+  await createOrderOnTap(page)
+  expect(overlay.content.text).toBe('委托已提交')
+})
+
 test('a plan order waits for its price', async () => {
   changeEntrustType(page, 'plan')
   write('24000', '0.1')
@@ -244,9 +252,8 @@ test('orders that cannot be loaded are unknown, not none; once known, a failed r
   await vi.waitFor(() => expect(account.failed).toBe(true))
   expect(account).toMatchObject({ limitEntrustList: undefined, limitEntrustCount: undefined })
 
-  retryAccount(page)
-  expect(account.failed).toBe(false)
-  await vi.waitFor(() => expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: true }))
+  await reloadUserData(page)
+  expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: true, failed: false })
   exchange.trouble({ as: 'status', status: 502, method: 'getEntrustRecord', times: 2 })
   await reloadUserData(page)
   expect(account).toMatchObject({ limitEntrustList: [], limitEntrustCount: 0, isKnown: false })

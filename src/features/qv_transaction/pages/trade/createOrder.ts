@@ -1,5 +1,6 @@
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/orders'
 import { renewAccount } from './changes'
@@ -74,5 +75,5 @@ function send(form: Form, tradePassword: string): Promise<PlacedOrder> {
 
 function showReply({ isUnanswered, message, loadId }: PlacedOrder): void {
   if (isUnanswered) void showUnknownOutcome()
-  else if (!loadId) CommonToast.show(message)
+  else if (!loadId) CommonToast.show(message || tradeLocalized('委托已提交'))
 }

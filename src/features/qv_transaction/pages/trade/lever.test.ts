@@ -139,4 +139,16 @@ test('when the exchange takes over only a part of the choice, no order is sent a
   expect(config().borrowType).toBe('autoRepay')
   expect(overlay.content.text).toBe('自动借还设置未能更改，订单未提交')
   expect(page.market.order.isCreateOrderOnConfirm).toBe(true)
+
+  // What was set without an answer is set.
+  config().changeAutoBorrowState('borrowRepay')
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    const answer = await fetch(url, init)
+    if (url.endsWith('setExpressState')) throw new TypeError('The connection broke')
+    return answer
+  })
+  await createOrderOnTap(page)
+  expect(placed()).toMatchObject({ borrows: true, repays: true })
+  expect(placed()).not.toBe(before)
 })

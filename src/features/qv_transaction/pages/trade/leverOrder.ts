@@ -104,7 +104,8 @@ export async function changeBorrowType(): Promise<boolean> {
   const { userInfo } = session
   if (!userInfo) return false
   const config = QVTransactionConfig.shareInstance
-  const wanted = borrowFlags(config.borrowType)
+  const { borrowType } = config
+  const wanted = borrowFlags(borrowType)
   const [isBorrowSet, isRepaySet] = await Promise.all([
     wanted.enableExpress === String(isEnableExpress(userInfo)) || requestSetExpressState(isEnableExpress(wanted)),
     wanted.enableRepay === String(isEnableRepay(userInfo)) || requestSetRepayState(isEnableRepay(wanted)),
@@ -116,8 +117,11 @@ export async function changeBorrowType(): Promise<boolean> {
     ...(isBorrowSet && { enableExpress: wanted.enableExpress }),
     ...(isRepaySet && { enableRepay: wanted.enableRepay }),
   }
+  // What got no answer may have been set all the same.
+  if (!isBorrowSet || !isRepaySet) await session.requestUserInfo()
+  if (session.userInfo?.userId !== userInfo.userId) return false
   config.changeAutoBorrowState(undefined)
-  const isSet = isBorrowSet && isRepaySet
+  const isSet = config.borrowType === borrowType
   if (!isSet) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
   return isSet
 }

@@ -1,4 +1,4 @@
-import { QVTransactionProvider } from '../../stores/QVTransactionProvider'
+import { LocalData, QVTransactionProvider } from '../../stores/QVTransactionProvider'
 import { getEnableMarket, unknownPair } from './changes'
 import { QVTransactionPage } from './QVTransactionPage'
 
@@ -6,6 +6,8 @@ import { QVTransactionPage } from './QVTransactionPage'
 export async function openTransactionPage() {
   const provider = QVTransactionProvider.shareInstance
   const { defaultCurrency, defaultExchange, hasDefault } = provider
+  // At a first visit they are there long before the database is.
+  if (!LocalData.getTransArea().length) void provider.updateMarketInfo()
   let pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
   // At the first start of all the markets may still be on their way.
   if (!pair && (await provider.requestTransPair()))

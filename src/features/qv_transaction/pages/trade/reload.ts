@@ -44,12 +44,6 @@ export async function reloadUserData({ market }: QVTransactionPageState): Promis
   if (QVUserInfoManager.sharedInstance.isLogin) await reloadAccount(market, market.account)
 }
 
-/** Asks again for orders that could not be loaded. */
-export function retryAccount({ market }: QVTransactionPageState): void {
-  market.account.failed = false
-  void reloadAccount(market, market.account)
-}
-
 async function reloadAccount(market: QVTransactionMarket, account: QVTransactionAccount): Promise<void> {
   const { category } = account
   const counts = account.orders.ask()

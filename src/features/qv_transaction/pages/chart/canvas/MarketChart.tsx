@@ -26,19 +26,20 @@ interface Props {
   choice: KLineChoice
   /** How high it is, as a part of the usual height. */
   scale?: number
+  isFullScreen?: boolean
 }
 
 /** A market's chart with the interval and the indexes chosen. It takes the height that is left. */
-export const MarketChart = observer(({ source, choice, scale }: Props) => (
-  <Bars key={source.symbol + QVKLineType.text(choice.type)} source={source} choice={choice} scale={scale} />
+export const MarketChart = observer((props: Props) => (
+  <Bars key={props.source.symbol + QVKLineType.text(props.choice.type)} {...props} />
 ))
 
 class BarsState extends PageState {
   readonly bars: KLineBars
 
-  constructor({ source, choice }: Props) {
+  constructor({ source, choice, isFullScreen }: Props) {
     super()
-    this.bars = new KLineBars(source, choice.type)
+    this.bars = new KLineBars(source, choice.type, isFullScreen)
   }
 
   override initState(): void {

@@ -55,7 +55,7 @@ export const QVKLineFullPage = page(
         <div className="flex min-h-0 flex-1">
           <div className="flex min-w-0 flex-1 flex-col">
             <div className="relative flex min-h-0 flex-1 flex-col">
-              <MarketChart source={state.market.source} choice={state.choice} />
+              <MarketChart source={state.market.source} choice={state.choice} isFullScreen />
               <OfflineNote isOffline={state.market.source.prices.isLost} />
             </div>
             <IntervalGroups choice={state.choice} />

@@ -37,7 +37,7 @@ const requestCoinInfo = (coin: string) =>
     { needCommonParams: false },
   )
 
-class CoinInfoPageState extends PageState {
+export class CoinInfoPageState extends PageState {
   info?: CoinInfo = undefined
 
   constructor(private readonly coinName: string) {

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { WhileSeen } from 'platform/WhileSeen'
@@ -19,7 +20,7 @@ export class QVOrderBookViewState extends PageState {
   step: string
   private live: Live<QVDepthModel>
 
-  constructor(private readonly source: KLineSource) {
+  constructor(readonly source: KLineSource) {
     super()
     this.step = source.marketDepth[0] ?? ''
     this.live = new Live(source.book(this.step))
@@ -32,6 +33,13 @@ export class QVOrderBookViewState extends PageState {
   }
 
   override initState(): void {
+    // The market's steps may have come only now.
+    this.own(
+      reaction(
+        () => this.source.marketDepth[0],
+        (first) => first && !this.step && this.merge(first),
+      ),
+    )
     this.whileVisible(
       () => [this.live],
       (live) => {

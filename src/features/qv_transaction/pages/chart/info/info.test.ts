@@ -1,11 +1,14 @@
 import { shown } from 'platform/forTests'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { registerFeatureModule } from 'qv_module_service/registry'
+import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../../exchange/exchange'
 import { testExchange } from '../../../../../../exchange/forTests'
+import { QVTransaction } from '../../../QVTransaction'
 import { QVTransactionProvider } from '../../../stores/QVTransactionProvider'
 import { openSpotMarket } from '../spotMarkets'
-import { percentOf } from './CoinInfoPage'
+import { CoinInfoPageState, percentOf } from './CoinInfoPage'
 import { QVOrderBookViewState } from './QVOrderBookView'
 import { storedBook } from './storedBook'
 import { TransactionFundDataPageState } from './TransactionFundDataPage'
@@ -39,6 +42,23 @@ test('another merge step keeps the rows until its own come, and what comes late 
   await vi.waitFor(() => expect(isMerged()).toBe(true))
   await new Promise((go) => setTimeout(go, 100))
   expect(isMerged()).toBe(true)
+})
+
+test('a market opened before the list of markets came takes over its decimals and merge steps', async () => {
+  registerFeatureModule('qv_transaction', new QVTransaction())
+  await QVTransPairsModelEx.deleteAndUpdate([])
+  exchange.trouble({ as: 'refuse', method: 'getNewAllPairsV3' })
+  const page = await book()
+  expect(page.step).toBe('')
+  await new QVTransactionProvider().updateMarketInfo()
+  await vi.waitFor(() => expect(page.step).toBe('0.01'))
+  expect(page.source).toMatchObject({ priceDecimal: 2, marketDepth: ['0.01', '0.1', '1', '10'] })
+})
+
+test('a coin is explained before the exchange has told where its site is', async () => {
+  const page = shown(new CoinInfoPageState('btc'))
+  open.push(page)
+  await vi.waitFor(() => expect(page.info?.coinName).toBe('BTC'))
 })
 
 test('without the exchange the book seen last is shown, each side in its place', async () => {
