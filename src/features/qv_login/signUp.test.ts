@@ -10,6 +10,7 @@ import type { Exchange } from '../../../exchange/exchange'
 import { testExchange } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
 import { continueWithGoogle, hidesGoogleLogin } from './actions/googleLogin'
+import { sendSignUpCode } from './actions/sendCode'
 import { pushLoginPage, pushSignupPage } from './openPages'
 import { QVForgetGoogleAuthPageState } from './pages/forgotten/QVForgetGoogleAuthPage'
 import { QVSignVerifyPageState } from './pages/signUp/QVSignVerifyPage'
@@ -59,6 +60,15 @@ test('a Google account that nobody has gets its code by e-mail, after a captcha,
   await page.commit()
   await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.userInfo?.email).toBe(email))
   page.unmount()
+})
+
+test('who gives the captcha up is told so; a solved one that is refused opens the next', async () => {
+  const shown = () => host.calls.filter(([, method]) => method === 'openNTEVerifyCode').length
+  exchange.trouble({ as: 'refuse', method: 'sendCode', code: '1030', times: 3 })
+  expect([await sendSignUpCode({ email }), shown()]).toEqual([true, 3])
+  host = testHost({ qv_verify_code: { openNTEVerifyCode: () => undefined } })
+  expect([await sendSignUpCode({ email }), shown()]).toEqual([false, 1])
+  expect(overlay.content.text).toBe('Please complete the security check')
 })
 
 test('another authenticator is asked for with its key and a photo, and what became of an earlier request is the own one', async () => {

@@ -87,6 +87,17 @@ test('all who ask while an answer is on its way share the next one', async () =>
   requests.mockRestore()
 })
 
+test.each(['null', 'missing'] as const)(
+  'an answer without anything in it (%s) tells of no new notice',
+  async (absent) => {
+    await signIn(exchange, 'full')
+    await inbox().refresh()
+    const known = texts()
+    exchange.trouble({ as: 'sparse', absent, method: 'getNotifyNew' })
+    expect([await inbox().refresh(), texts()]).toEqual([true, known])
+  },
+)
+
 test('without a network the kept notices are there; without any, the page can try again', async () => {
   await signIn(exchange, 'sms')
   exchange.trouble({ as: 'status', method: 'getNotifyNew' })

@@ -1,5 +1,6 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { General } from 'qv_common/network/General'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
@@ -88,10 +89,23 @@ test('a purchase goes from the offer to the coins, and its page follows', async 
   expect(`${after.minus(before)}`).toBe('124.5019')
 })
 
-test('an ended session is a refusal here, and signs nobody out', async () => {
-  exchange.trouble({ as: 'refuse', method: 'getFirstSetStep', code: '1003' })
-  await expect(OTCNetworkUtils.request('getFirstSetStep', {}, () => true)).rejects.toMatchObject({ code: '1003' })
-  expect(QVUserInfoManager.sharedInstance.isLogin).toBe(true)
+test('a refused session has ended only when the main API says so, too', async () => {
+  const signedOut = vi.fn()
+  General.addProxy(signedOut)
+  const renewed = vi.spyOn(QVUserInfoManager.sharedInstance, 'requestUserInfo')
+  const ask = async () => {
+    exchange.trouble({ as: 'refuse', method: 'getFirstSetStep', code: '1003' })
+    await expect(OTCNetworkUtils.request('getFirstSetStep', {}, () => true)).rejects.toMatchObject({ code: '1003' })
+  }
+  await ask()
+  await ask()
+  expect(renewed).toHaveBeenCalledOnce()
+  await renewed.mock.results[0]?.value
+  expect(signedOut).not.toHaveBeenCalled()
+  await signIn(exchange, 'new')
+  exchange.trouble({ as: 'refuse', method: 'getUserInfo', code: '1003' })
+  await ask()
+  await vi.waitFor(() => expect(signedOut).toHaveBeenCalledOnce())
 })
 
 test('who has waited long enough appeals with proof, and the other side reads it', async () => {

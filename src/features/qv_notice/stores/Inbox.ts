@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { record, recordsOf } from 'platform/read'
+import { at, or, record, recordsOf } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { EncryptUtils } from 'qv_common/network/EncryptUtils'
@@ -9,7 +9,8 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVNoticeItem } from '../model/QVNoticeItem'
 import { readNotice } from '../model/readNotice'
 
-const Reply = record({ notifyMap: record({ notifyList: recordsOf(readNotice) }) })
+/** An empty inbox may lack any part of this. */
+const Reply = or(record({ notifyList: at('notifyMap.notifyList', recordsOf(readNotice)) }), { notifyList: [] })
 const isShown = ({ columnDelete }: QVNoticeItem) => columnDelete !== 1
 
 /**
@@ -24,7 +25,7 @@ class Inbox {
   #refreshing?: Promise<boolean>
   #next?: Promise<boolean>
   private readonly session = QVUserInfoManager.sharedInstance.session
-  private readonly userId = Number(QVUserInfoManager.sharedInstance.userId)
+  private readonly userId = QVUserInfoManager.sharedInstance.userId ?? ''
   /** The stored token itself is another text whenever the user's record is renewed. */
   private readonly token = EncryptUtils.sha256Base64('qv_notice', QVUserInfoManager.sharedInstance.token)
 
@@ -51,7 +52,7 @@ class Inbox {
     // What is kept now would outlive the account on this device.
     this.checkSession()
     const own = { userId: this.userId, token: this.token }
-    const notices = data.notifyMap.notifyList.map((notice) => ({ ...notice, ...own }))
+    const notices = data.notifyList.map((notice) => ({ ...notice, ...own }))
     await QVDatabase.sharedInstance.insertObjects(QVNoticeItem, notices)
     return notices
   }

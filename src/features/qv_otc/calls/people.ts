@@ -74,10 +74,12 @@ const QVOtcUserContact = record({
   other: textOrEmpty,
 })
 const Contact = member('userContact', or(QVOtcUserContact, QVOtcUserContact({})))
+/** Who has told nothing has an answer without any of it. */
+const readContact = (data: unknown) => done(data) && Contact(data ?? {})
 
 /** How to reach somebody outside the exchange. */
 export const getContact = (merchantUserId: string) =>
-  OTCNetworkUtils.ask('getOtcUserContact', { merchantUserId }, Contact)
+  OTCNetworkUtils.ask('getOtcUserContact', { merchantUserId }, readContact)
 export const saveContact = (params: Params) => OTCNetworkUtils.ask('setOtcUserContact', params, done, withMessage)
 
 export const stopOrders = (stops: boolean) =>

@@ -26,6 +26,6 @@ export type QVOtcHomeTransPairs = ReturnType<typeof QVOtcHomeTransPairs>
 export const OtcCurrencyModel = record({ id: or(wholeId, undefined), showName: textOrEmpty, symbol: textOrEmpty })
 export type OtcCurrencyModel = ReturnType<typeof OtcCurrencyModel>
 
-/** The fiats in the order of the codes; one that no code names is left out. */
-export const sortByTransAreaToCurrencyList = (fiats: readonly OtcCurrencyModel[], transArea: readonly string[]) =>
-  transArea.flatMap((code) => fiats.filter(({ showName }) => isSame(showName, code)))
+/** The fiats in the order of the codes, if there are any; one that no code names is left out. */
+export const sortByTransAreaToCurrencyList = (fiats: readonly OtcCurrencyModel[], transArea?: readonly string[]) =>
+  transArea?.flatMap((code) => fiats.filter(({ showName }) => isSame(showName, code))) ?? fiats

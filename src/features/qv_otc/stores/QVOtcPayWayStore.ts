@@ -9,14 +9,7 @@ import type { QVOtcUserAccount } from '../model/QVOtcUserAccount'
 const versionKey = 'QVOtcPayWayVersion'
 const listKey = 'QVOtcPayWays'
 
-/** What the device keeps, or nothing. */
-function keptItems(): readonly QVOtcPayWay[] {
-  try {
-    return readPayWays(JSON.parse(defaultQVCacheManager.getData(listKey, '[]')))
-  } catch {
-    return []
-  }
-}
+const keptItems = (): readonly QVOtcPayWay[] => defaultQVCacheManager.read(listKey, readPayWays) ?? []
 
 /** The pay ways that the exchange knows. They stay on the device, and only what is new is sent again. */
 class QVOtcPayWayStore {

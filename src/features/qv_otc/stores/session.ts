@@ -30,7 +30,9 @@ class OtcSession {
   private askUser(options: object): Promise<QVOtcUser | undefined> {
     const merchantUserId = QVUserInfoManager.sharedInstance.userId
     const counts = this.#users.ask()
-    const request: Promise<QVOtcUser | undefined> = getMerchant(merchantUserId, options).then((reply) => {
+    // The record that is held still serves.
+    const shown = { showErrorToast: !this.user, ...options }
+    const request: Promise<QVOtcUser | undefined> = getMerchant(merchantUserId, shown).then((reply) => {
       if (this.#request === request) this.#request = undefined
       if (reply && counts()) this.user = reply.merchantInfo
       // Whoever asked before a change gets what is true after it.

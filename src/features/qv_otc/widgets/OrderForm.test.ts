@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
@@ -46,6 +47,20 @@ test('what a purchase is paid with is something that the offer takes', () => {
   expect([undefined, 1, 2].map((payWay) => fill(ad, { payWay }).params.payWay)).toEqual(['3', '1', '3'])
   expect(fill(offer({ payWay: '99, 2' })).params.payWay).toBe('2')
   expect(fill(offer({ payWay: undefined })).params.payWay).toBe('-1')
+})
+
+test('who has bought since hears no more of a limit for the first purchase', async () => {
+  const session = otcSession()
+  const user = await session.requestMerchantInfo()
+  if (!user) throw new Error('There is nobody')
+  session.user = { ...user, firstTradeTime: undefined }
+  const toasts = vi.spyOn(CommonToast, 'show')
+  exchange.trouble({ as: 'status', method: 'getMerchantInfo' })
+  const form = fill(offer({}))
+  await session.requestMerchantInfo()
+  expect([form.hint, toasts.mock.calls]).toEqual([expect.stringContaining('First purchase'), []])
+  const next = fill(offer({}))
+  await vi.waitFor(() => expect(next.hint).toBe('Money to pay'))
 })
 
 /** The user has so much of the coin. */

@@ -55,8 +55,7 @@ export class OrderForm extends PageState {
 
   override initState(): void {
     payWays.loadFor(this)
-    const session = otcSession()
-    if (!session.user) void session.requestMerchantInfo()
+    void otcSession().requestMerchantInfo()
     if (this.sells) void this.loadAccounts()
     // Back leaves what lies beside the form first, and what is typed stays.
     askBeforeLeaving(() => {

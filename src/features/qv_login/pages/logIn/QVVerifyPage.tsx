@@ -78,8 +78,6 @@ export class QVVerifyPageState extends PageState {
     const { step, userName, password } = this.asked
     const device = await deviceInfo()
     const params = {
-      userId: step.userId,
-      token: step.token,
       userName,
       password,
       countryCode: step.countryCode,

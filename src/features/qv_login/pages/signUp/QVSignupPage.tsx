@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { send } from 'platform/http'
 import { PageState, page } from 'platform/PageState'
-import { settings } from 'platform/settings'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { WorldIpTool } from 'qv_common/network/WorldIpTool'
+import { openServicePage } from 'qv_common/utils/servicePages'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -29,8 +28,7 @@ export interface SignupProps {
 
 /** The invitation code for those who bring none, or '' if the chat product has none to give. */
 async function defaultInvitationCode(): Promise<string> {
-  const host = defaultQVCacheManager.getForeverData('csshttps', settings.cssIp)
-  const reply = await send({ url: `https://${host}/parley/css/getString` })
+  const reply = await send({ url: `https://css.${WorldIpTool.getDomain()}/parley/css/getString` })
   const text = (await reply.text()).trim()
   // Anything longer is somebody's error page.
   return reply.ok && /^[\w-]{1,32}$/.test(text) ? text : ''
@@ -118,12 +116,10 @@ const ToLogin = observer(({ isUnder }: { isUnder: boolean }) => (
 ))
 
 function showPolicy(): void {
-  const language = Localized.lanShortNameService
-  const url =
-    language === 'cn'
-      ? `${defaultQVCacheManager.getData('agreementUrl', '')}?lan=cn`
-      : `https://www.${WorldIpTool.getDomain()}/new-activity/service-agreement/en/index.html#/`
-  void pushWebPage(url, { title: localized('signup_policy') })
+  const title = localized('signup_policy')
+  const url = `https://www.${WorldIpTool.getDomain()}/new-activity/service-agreement/en/index.html#/`
+  if (Localized.lanShortNameService === 'cn') void openServicePage('agreementUrl', title)
+  else void pushWebPage(url, { title })
 }
 
 const Tick = images['signup_policy.png']

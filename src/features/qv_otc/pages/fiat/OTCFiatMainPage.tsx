@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { settings } from 'platform/settings'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { ComponentType } from 'react'
@@ -71,12 +72,14 @@ export const OTCFiatMainPage = page(
           icon={images['icon_visa.png']}
           onTap={() => page.go(openCardPurchasePage)}
         />
-        <Way
-          title={localized('new.bankcard')}
-          note={localized('quick_pay_with_legend_trading')}
-          icon={images['icon_legends.png']}
-          onTap={() => page.goToBankCard()}
-        />
+        {settings.legendComponent && (
+          <Way
+            title={localized('new.bankcard')}
+            note={localized('quick_pay_with_legend_trading')}
+            icon={images['icon_legends.png']}
+            onTap={() => page.goToBankCard()}
+          />
+        )}
       </section>
     </div>
   ),

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import type { Id } from 'platform/read'
 import { copy } from 'qv_common/utils/copy'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
@@ -18,34 +19,28 @@ export const timeOf = ({ orderTime }: QVOtcC2cOrderDetailModel): string =>
   orderTime ? OTCFormatter.formatTimestamp(orderTime) : ''
 
 class WireOrderState extends PageState {
-  order?: QVOtcC2cOrderDetailModel = undefined
-  failed = false
+  readonly order: Loaded<QVOtcC2cOrderDetailModel>
   /** From whose account the money has to come. */
   realName = ''
 
-  constructor(private readonly orderId: Id) {
+  constructor(orderId: Id) {
     super()
+    this.order = new Loaded(() => getWireOrder(orderId))
   }
 
   override initState(): void {
-    void this.load()
+    void this.order.load()
     void requestUserDetail().then((detail) => {
       this.realName = detail?.realName ?? ''
     })
-  }
-
-  readonly load = async (): Promise<void> => {
-    this.failed = false
-    this.order = await getWireOrder(this.orderId)
-    this.failed = !this.order
   }
 }
 
 /** One purchase by wire: where the dollars go, and what must stand in the transfer. */
 export const WireOrderPage = page(
   ({ orderId }: { orderId: Id }) => new WireOrderState(orderId),
-  ({ order, failed, load, realName }) => {
-    const title = order && wireStatus(order).title
+  ({ order, realName }) => {
+    const title = order.value && wireStatus(order.value).title
     return (
       <CommonPage
         title={title && localized(`credit_card_recharge.${title}`)}
@@ -53,9 +48,7 @@ export const WireOrderPage = page(
         centerTitle
         className="gap-12 pt-8 text-14"
       >
-        <CommonStateView data={order} failed={failed} onRetry={load}>
-          {(order) => <Facts order={order} realName={realName} />}
-        </CommonStateView>
+        <LoadedView of={order}>{(order) => <Facts order={order} realName={realName} />}</LoadedView>
       </CommonPage>
     )
   },

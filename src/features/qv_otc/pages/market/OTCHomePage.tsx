@@ -59,11 +59,11 @@ export class OTCHomePageState extends PageState {
         { equals: compareShallow },
       ),
     )
-    // Another user has another record.
+    // Another user has another record, and each trade may change it.
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin, otcSession()],
       (isLogin, session) => {
-        if (isLogin && !session.user) void session.requestMerchantInfo()
+        if (isLogin) void session.requestMerchantInfo()
         return undefined
       },
     )
@@ -95,7 +95,7 @@ export class OTCHomePageState extends PageState {
     const [hasPayWays, reply] = await Promise.all([payWays.initPaywayInfo(), getMarkets({ showErrorToast: false })])
     if (!this.mounted) return
     const { basicCoins = [], transArea, transPairs = [] } = reply ?? {}
-    const fiats = transArea ? sortByTransAreaToCurrencyList(basicCoins, transArea) : basicCoins
+    const fiats = sortByTransAreaToCurrencyList(basicCoins, transArea)
     this.failed = !hasPayWays || !fiats.length
     if (this.failed) return
     this.fiats = fiats

@@ -173,5 +173,5 @@ const Wallet = observer(() => {
 })
 
 const transfer = signedIn((currencyType: string) =>
-  QVModuleService.pages<QVFinance>('qv_finance')?.crossTransfer({ currencyType }),
+  QVModuleService.pages<QVFinance>('qv_finance')?.crossTransfer({ currencyType, toSpot: true }),
 )

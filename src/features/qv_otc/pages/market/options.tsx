@@ -1,5 +1,6 @@
 import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withErrors } from 'qv_common/network/withLoading'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { ask } from '../../actions/alerts'
 import { newCheckAdvancedAuthen } from '../../actions/QVECheckingUtils'
@@ -51,7 +52,7 @@ export async function openOptions(button: Element): Promise<void> {
 /** Merchants alone have offers of their own. */
 async function openMyAds(): Promise<void> {
   const isHere = stillHere()
-  const user = await otcSession().requestMerchantInfo({ showLoading: true })
+  const user = await otcSession().requestMerchantInfo(withErrors)
   if (!user || !isHere()) return
   if (isMerchant(user)) await openMyAdPage()
   else if (await ask(localized('home.home_non_merchant_toast'), localized('home.home_action_applicant_merchant')))

@@ -28,7 +28,7 @@ type AdStatus = keyof typeof statuses
 /** The exchange may know more of them than the client. */
 const isKnown = (status?: number): status is AdStatus => status !== undefined && status in statuses
 
-class OTCMerchantMyAdPageState extends PageState {
+export class OTCMerchantMyAdPageState extends PageState {
   readonly tabs = new TabController()
   status: AdStatus = 1
   /** One market; without it all of them. */
@@ -45,7 +45,7 @@ class OTCMerchantMyAdPageState extends PageState {
         new PagedList(
           ({ pageIndex, pageSize }) =>
             getPublishedOffers({ pageIndex, pageSize, type, status: String(status), marketName }),
-          { pageSize: 10 },
+          { pageSize: 10, idOf: ({ id }) => id || undefined },
         ),
     )
   }
@@ -92,10 +92,12 @@ class OTCMerchantMyAdPageState extends PageState {
     else if (await goesToApply()) await openMerchantApplyPage()
   }
 
-  /** Then shows the side on which something was published. */
+  /** Then shows what was published. */
   async openForm(ad?: QVOtcAdItem): Promise<void> {
     const side = await openSetAdPage({ ad })
-    if (side) this.tabs.select(sides.indexOf(side))
+    if (!side) return
+    this.tabs.select(sides.indexOf(side))
+    this.status = 1
   }
 
   async takeDown(ad: QVOtcAdItem): Promise<void> {

@@ -1,7 +1,7 @@
 import { shown } from 'platform/forTests'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { setupClient, signIn, testExchange } from '../../../../../exchange/forTests'
+import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { getAccounts } from '../../calls/accounts'
 import { getPublishedOffers } from '../../calls/offers'
 import type { QVOtcAdItem } from '../../model/QVOtcAdItem'
@@ -10,6 +10,7 @@ import { otcSession } from '../../stores/session'
 import type { AdForm } from './AdForm'
 import { OTCMerchantApplyOrdinaryPageState } from './OTCMerchantApplyOrdinaryPage'
 import { getMerchantResult } from './OTCMerchantApplyResultPage'
+import { OTCMerchantMyAdPageState } from './OTCMerchantMyAdPage'
 import { OTCMerchantSetAdPageState } from './OTCMerchantSetAdState'
 
 vi.mock('../../actions/askProofs', () => ({ askProofs: async () => ({ safePwd: '123456', dynamicCode: '111111' }) }))
@@ -127,6 +128,16 @@ test('an offer is put up, and comes back into the form as it was', async () => {
   expect(again.form.isComplete).toBe(true)
   // Where the money goes has to be said again.
   expect(again.lacksPayWay).toBe(true)
+})
+
+test('what has been published is in sight afterwards', async () => {
+  const answer = testPages()
+  const page = new OTCMerchantMyAdPageState()
+  page.status = 2
+  const publishing = page.openForm()
+  await answer('OTCMerchantSetAdPage', 'sell')
+  await publishing
+  expect([page.status, page.tabs.index]).toEqual([1, 1])
 })
 
 test('who meets every condition becomes a merchant, once the agreement is accepted', async () => {

@@ -7,6 +7,8 @@ import { PagedListView } from 'qv_common/widgets/PagedListView'
 import { QVSegmentView } from 'qv_common/widgets/QVSegmentView'
 import { TabController } from 'qv_common/widgets/TabController'
 import { localized } from '../../assets/localized'
+import { getMarkets } from '../../calls/markets'
+import { sortByTransAreaToCurrencyList } from '../../model/OtcMarkets'
 import { OrderFilters } from './OrderFilters'
 import { OrderList } from './OrderList'
 import { QVOTCRecordListItem } from './QVOTCRecordListItem'
@@ -17,17 +19,21 @@ interface Props {
   fiats?: readonly string[]
 }
 
-class OTCOrderHomePageState extends PageState {
+export class OTCOrderHomePageState extends PageState {
   readonly tabs = new TabController()
+  coins: readonly string[]
+  fiats: readonly string[]
 
-  constructor(private readonly props: Props) {
+  constructor({ coins = [], fiats = [] }: Props) {
     super()
+    this.coins = coins
+    this.fiats = fiats
   }
 
   /** The orders placed, and those on the user's own offers. Another user gets other lists. */
   get lists(): readonly OrderList[] {
     const { session } = QVUserInfoManager.sharedInstance
-    return ['0', '1'].map((isMerchant) => new OrderList(isMerchant as '0' | '1', session, this.props.fiats))
+    return ['0', '1'].map((isMerchant) => new OrderList(isMerchant as '0' | '1', session))
   }
 
   override initState(): void {
@@ -42,13 +48,24 @@ class OTCOrderHomePageState extends PageState {
         return undefined
       },
     )
+    void this.loadMarkets()
+  }
+
+  /** Who opened the page may not have known the markets yet. */
+  async loadMarkets({ showLoading = false } = {}): Promise<void> {
+    const markets = this.fiats.length ? undefined : await getMarkets({ showLoading, showErrorToast: false })
+    if (!markets) return
+    const { transPairs, basicCoins, transArea } = markets
+    this.coins = [...new Set(transPairs.map(({ currencyType }) => currencyType))]
+    this.fiats = sortByTransAreaToCurrencyList(basicCoins, transArea).map(({ showName }) => showName)
   }
 }
 
 /** The user's orders: as a customer, and as a merchant. */
 export const OTCOrderHomePage = page(
   (props: Props) => new OTCOrderHomePageState(props),
-  ({ tabs, lists }, { coins = [], fiats = [] }) => {
+  (page) => {
+    const { tabs, lists } = page
     const titles = [localized('home.otc_order'), localized('home.otc_merchant_order')]
     return (
       <main className="flex h-full flex-col bg-dark02 text-white01">
@@ -60,7 +77,7 @@ export const OTCOrderHomePage = page(
         />
         <CommonTabBarView tabs={tabs}>
           {lists.map((orders) => (
-            <Orders key={orders.isMerchant} orders={orders} coins={coins} fiats={fiats} />
+            <Orders key={orders.isMerchant} page={page} orders={orders} />
           ))}
         </CommonTabBarView>
       </main>
@@ -69,14 +86,13 @@ export const OTCOrderHomePage = page(
 )
 
 interface OrdersProps {
+  page: OTCOrderHomePageState
   orders: OrderList
-  coins: readonly string[]
-  fiats: readonly string[]
 }
 
-const Orders = observer(({ orders, coins, fiats }: OrdersProps) => (
+const Orders = observer(({ page, orders }: OrdersProps) => (
   <div className="flex h-full flex-col">
-    <OrderFilters orders={orders} coins={coins} fiats={fiats} />
+    <OrderFilters page={page} orders={orders} />
     <div className="min-h-0 flex-1">
       <PagedListView list={orders.list} signedOut="noLogin">
         {(order) => <QVOTCRecordListItem key={order.id} order={order} />}

@@ -6,11 +6,11 @@ import { statusName } from '../../model/QVOtcOrderDetail'
 import { ChoiceGrid } from '../../widgets/ChoiceGrid'
 import { DropPanel, DropTitle } from '../../widgets/DropPanel'
 import type { OrderList } from './OrderList'
+import type { OTCOrderHomePageState } from './OTCOrderHomePage'
 
 interface Props {
+  page: OTCOrderHomePageState
   orders: OrderList
-  coins: readonly string[]
-  fiats: readonly string[]
 }
 
 interface PanelProps extends Props {
@@ -20,11 +20,13 @@ interface PanelProps extends Props {
 /** The orders of one market, or of one status. */
 export const OrderFilters = observer(function OrderFilters(props: Props) {
   const [open, setOpen] = useState<'market' | 'status'>()
-  const { coin, fiat } = props.orders.filter
+  const { page, orders } = props
+  const { coin, fiat } = orders.filter
   const turn = (panel: typeof open) => setOpen(panel === open ? undefined : panel)
   const close = () => setOpen(undefined)
-  const openMarkets = () => {
-    if (props.fiats.length) turn('market')
+  const openMarkets = async () => {
+    await page.loadMarkets({ showLoading: true })
+    if (page.fiats.length) turn('market')
     else CommonToast.show(localized('advertising.not_found_trans_pair'))
   }
   return (
@@ -32,7 +34,7 @@ export const OrderFilters = observer(function OrderFilters(props: Props) {
       <DropTitle isOpen={open === 'market'} isSet={coin !== ''} onClick={openMarkets}>
         {coin ? `${coin}/${fiat}` : localized('home.order_all_coin')}
       </DropTitle>
-      <DropTitle isOpen={open === 'status'} isSet={props.orders.filter.status !== -1} onClick={() => turn('status')}>
+      <DropTitle isOpen={open === 'status'} isSet={orders.filter.status !== -1} onClick={() => turn('status')}>
         {localized('order.order_type')}
       </DropTitle>
       {open === 'market' && <MarketPanel {...props} close={close} />}
@@ -61,12 +63,14 @@ const StatusPanel = observer(function StatusPanel({ orders, close }: PanelProps)
   )
 })
 
-const MarketPanel = observer(function MarketPanel({ orders, coins, fiats, close }: PanelProps) {
+const MarketPanel = observer(function MarketPanel({ page, orders, close }: PanelProps) {
+  const { coins, fiats } = page
   const [coin, setCoin] = useState(orders.filter.coin)
-  const [fiat, setFiat] = useState(orders.filter.fiat)
+  const [first = ''] = fiats
+  const [fiat, setFiat] = useState(fiats.includes(orders.filter.fiat) ? orders.filter.fiat : first)
   const reset = () => {
     setCoin('')
-    setFiat(fiats[0] ?? fiat)
+    setFiat(first)
   }
   const confirm = () => {
     close()

@@ -17,10 +17,8 @@ export class OrderList extends FilteredList<OrderFilter, QVOtcOrderDetail> {
   constructor(
     readonly isMerchant: '0' | '1',
     session: object,
-    fiats: readonly string[] = [],
   ) {
-    const fiat = fiats.includes('CNY') ? 'CNY' : (fiats[0] ?? 'CNY')
-    super({ coin: '', fiat, status: -1 }, ({ coin, fiat, status }) => {
+    super({ coin: '', fiat: 'CNY', status: -1 }, ({ coin, fiat, status }) => {
       const about = { isMerchant, status: String(status), marketName: coin && `${coin}/${fiat}` }
       return new PagedList(
         async ({ pageIndex, pageSize }) => {

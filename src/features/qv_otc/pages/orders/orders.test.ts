@@ -6,6 +6,8 @@ import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { take } from '../../../../../exchange/seed/otc'
+import { status } from '../../../../../exchange/world/Otc'
 import { tradeOn } from '../../actions/tradeOn'
 import { localized } from '../../assets/localized'
 import { findPair } from '../../calls/markets'
@@ -13,6 +15,7 @@ import { OTCNetworkUtils } from '../../calls/OTCNetworkUtils'
 import { getPublishedOffers } from '../../calls/offers'
 import { QVOtcOrderDetail } from '../../model/QVOtcOrderDetail'
 import { actionsOf } from './OrderActions'
+import { OTCOrderHomePageState } from './OTCOrderHomePage'
 import { OtcOrderDetailPageState } from './OtcOrderDetailState'
 
 let exchange: Exchange
@@ -63,6 +66,48 @@ test.each([
 ])('%s', (_, order, buttons) => {
   const names = actionsOf(order).map(({ name }) => localized(name))
   expect(names.join(' ')).toBe(buttons)
+})
+
+const proofs = { password: '123456', dynamicCode: '111111', googleCode: '' }
+
+test.each([
+  // Whose tap, on an offer to sell or to buy coins, in which status; what is asked before; where the order stands then.
+  ['merchant', 'sell', 'offered', 'Accept', [], 'unpaid'],
+  ['merchant', 'sell', 'offered', 'Reject', [true], 'rejected'],
+  ['customer', 'sell', 'unpaid', 'Paid', [true], 'paid'],
+  ['customer', 'sell', 'unpaid', 'Cancel', [true], 'cancelled'],
+  ['merchant', 'sell', 'unpaid', 'Release', [true, proofs], 'complete'],
+  ['customer', 'sell', 'paid', 'Cancel', [true, proofs], 'cancelled'],
+  ['customer', 'buy', 'paid', 'Release', [true, proofs], 'complete'],
+  ['customer', 'buy', 'appealed', 'Withdraw appeal', [true], 'paid'],
+  ['merchant', 'buy', 'appealed', 'Cancel', [true, proofs], 'cancelled'],
+] as const)('a %s of an offer to %s, order %s: "%s"', async (who, side, from, name, answers, then) => {
+  const { otc, codes } = exchange.world
+  const ad = otc.ads.find((one) => one.side === side && one.market.name === 'USDT/CNY')
+  if (!ad) throw new Error('There is no such offer')
+  const order = take(otc, ad, '10001')
+  if (from !== 'offered') otc.accept(order)
+  if (from === 'paid' || from === 'appealed') otc.pay(order)
+  if (from === 'appealed') {
+    order.times = {}
+    otc.complain(order, 1, { userId: '10001', content: '', pictures: [] })
+  }
+  const user = who === 'merchant' ? exchange.world.people.get(ad.userId) : undefined
+  if (user) await signIn(exchange, user.nickName)
+  codes.send(user?.email ?? 'full@example.com')
+  const page = await openOrder(order.id)
+  const action = page.order && actionsOf(page.order).find((one) => localized(one.name) === name)
+  const acting = page.act(async () => page.order && action?.run(page.order))
+  for (const given of answers) await answer(given === true ? 'QVCommonHintDialog' : 'CommonSecurityValidation', given)
+  await acting
+  expect([order.status, page.order?.status]).toEqual([status[then], status[then]])
+})
+
+test('the orders of one market can be looked for, however the page was opened', async () => {
+  const page = shown(new OTCOrderHomePageState({}))
+  open.push(page)
+  await vi.waitFor(() => expect(page.fiats[0]).toBe('CNY'))
+  expect(page.coins).toContain('USDT')
 })
 
 test('a page follows its order, and an answer that was overtaken changes nothing', async () => {

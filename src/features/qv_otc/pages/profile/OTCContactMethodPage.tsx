@@ -1,9 +1,10 @@
 import { PageState, page } from 'platform/PageState'
 import type { Id } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized, withinLine } from '../../assets/localized'
@@ -33,8 +34,17 @@ interface Props {
 export class OTCContactMethodPageState extends PageState {
   readonly isOwn: boolean
   /** Nothing before they have come: what is empty then must not be saved over what the exchange has. */
-  fields?: readonly (readonly [Channel, TextController])[] = undefined
-  failed = false
+  readonly fields = new Loaded<readonly (readonly [Channel, TextController])[]>(async () => {
+    const contact = await getContact(this.#userId)
+    return (
+      contact &&
+      (Object.keys(channels) as Channel[]).map((channel) => {
+        const controller = new TextController()
+        controller.text = contact[channel]
+        return [channel, controller] as const
+      })
+    )
+  })
   readonly #userId: string
 
   constructor(private readonly props: Props) {
@@ -45,24 +55,13 @@ export class OTCContactMethodPageState extends PageState {
   }
 
   override initState(): void {
-    void this.load()
-  }
-
-  readonly load = async (): Promise<void> => {
-    this.failed = false
-    const contact = await getContact(this.#userId)
-    this.failed = !contact
-    if (!contact) return
-    this.fields = (Object.keys(channels) as Channel[]).map((channel) => {
-      const controller = new TextController()
-      controller.text = contact[channel]
-      return [channel, controller] as const
-    })
+    void this.fields.load()
   }
 
   readonly save = async (): Promise<void> => {
-    if (!this.fields) return
-    const params = Object.fromEntries(this.fields.map(([channel, { text }]) => [channel, text]))
+    const { value: fields } = this.fields
+    if (!fields) return
+    const params = Object.fromEntries(fields.map(([channel, { text }]) => [channel, text]))
     if (await saveContact(params)) this.props.close()
   }
 }
@@ -72,30 +71,32 @@ export const OTCContactMethodPage = page(
   (props: Props) => new OTCContactMethodPageState(props),
   (page) => {
     const { fields, isOwn } = page
-    const shown = fields?.filter(([, { text }]) => isOwn || text)
+    const shown = fields.value?.filter(([, { text }]) => isOwn || text)
     return (
       <CommonPage
         title={localized('联系方式')}
         useLargeTitle={false}
         centerTitle
         onSubmit={page.save}
-        footer={isOwn && fields && <CommonButton type="submit">{localized('保存')}</CommonButton>}
+        footer={isOwn && fields.value && <CommonButton type="submit">{localized('保存')}</CommonButton>}
       >
-        {shown?.map(([channel, controller], index) => {
-          const title = channels[channel]()
-          return (
-            <CommonTextField
-              key={channel}
-              title={title}
-              controller={controller}
-              placeholder={localized('请输入') + (isName(channel) ? title : withinLine(title))}
-              readOnly={!isOwn}
-              enterKeyHint={index === shown.length - 1 ? 'done' : 'next'}
-            />
-          )
-        })}
-        {shown?.length === 0 && <CommonStatusView status="noData" />}
-        {!shown && (page.failed ? <CommonStatusView status="networkError" onRetry={page.load} /> : <LoadingView />)}
+        <CommonStateView data={shown} failed={fields.failed} onRetry={fields.load}>
+          {(shown) =>
+            shown.map(([channel, controller], index) => {
+              const title = channels[channel]()
+              return (
+                <CommonTextField
+                  key={channel}
+                  title={title}
+                  controller={controller}
+                  placeholder={localized('请输入') + (isName(channel) ? title : withinLine(title))}
+                  readOnly={!isOwn}
+                  enterKeyHint={index === shown.length - 1 ? 'done' : 'next'}
+                />
+              )
+            })
+          }
+        </CommonStateView>
       </CommonPage>
     )
   },

@@ -58,13 +58,9 @@ export class OTCPaymentListPageState extends PageState {
     void this.checkUser()
   }
 
-  readonly retry = (): void => {
-    void this.load()
-    if (this.isUnknown) void this.checkUser()
-  }
+  readonly retry = () => Promise.all([this.load(), this.isUnknown && this.checkUser()])
 
   readonly load = async (): Promise<void> => {
-    this.failed = false
     const counts = this.#newest.ask()
     const [accounts, banks] = await Promise.all([getAccounts({ showErrorToast: false }), getBankList()])
     this.banks = banks ?? this.banks
@@ -74,7 +70,6 @@ export class OTCPaymentListPageState extends PageState {
   }
 
   private async checkUser(): Promise<void> {
-    this.isUnknown = false
     const detail = await requestUserDetail()
     // Who has gone on to another page is told when they are back, and who has left nothing any more.
     await when(() => this.visible || !this.mounted)

@@ -221,7 +221,7 @@ const Code = observer(({ page }: { page: OTCPaymentSetPageState }) => {
       >
         <CommonImage
           src={page.code?.url}
-          className="size-full object-contain"
+          className="size-full bg-[#fff] object-contain"
           placeholder={
             <span className="flex flex-col items-center gap-6 text-12">
               <Upload className="size-24" strokeWidth={1.5} />

@@ -142,16 +142,26 @@ test('contact details are saved whole, and shown to who trades with the user', a
   const own = see(new OTCContactMethodPageState({ close: closed }))
   await own.save()
   expect(closed).not.toHaveBeenCalled()
-  await vi.waitFor(() => expect(own.fields).toHaveLength(9))
-  const qq = own.fields?.find(([name]) => name === 'qq')?.[1]
+  await vi.waitFor(() => expect(own.fields.value).toHaveLength(9))
+  const qq = own.fields.value?.find(([name]) => name === 'qq')?.[1]
   if (qq) qq.text = '12345'
   await own.save()
   expect(closed).toHaveBeenCalled()
   await signIn(exchange, 'shop2')
   const other = see(new OTCContactMethodPageState({ userId: 10001, close: closed }))
-  await vi.waitFor(() => expect(other.fields).toBeDefined())
-  const filled = other.fields?.filter(([, { text }]) => text).map(([name]) => name)
+  await vi.waitFor(() => expect(other.fields.value).toBeDefined())
+  const filled = other.fields.value?.filter(([, { text }]) => text).map(([name]) => name)
   expect([other.isOwn, filled]).toEqual([false, ['email', 'qq', 'telegram']])
+})
+
+test('who has told nothing yet can begin, but not where nothing says that there is nothing', async () => {
+  await signIn(exchange, 'new')
+  exchange.trouble({ as: 'sparse', method: 'getOtcUserContact' })
+  const page = see(new OTCContactMethodPageState({ close() {} }))
+  await vi.waitFor(() => expect(page.fields.value).toHaveLength(9))
+  vi.stubGlobal('fetch', async () => Response.json({ code: 503 }))
+  const other = see(new OTCContactMethodPageState({ close() {} }))
+  await vi.waitFor(() => expect([other.fields.failed, other.fields.value]).toEqual([true, undefined]))
 })
 
 test('the switch that stops orders goes back when the exchange refuses', async () => {

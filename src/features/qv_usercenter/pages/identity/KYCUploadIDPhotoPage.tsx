@@ -1,9 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { wait } from 'platform/timer'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
-import { General, type QVNetworkError } from 'qv_common/network/General'
 import { withLoading } from 'qv_common/network/withLoading'
 import { takePhoto } from 'qv_common/utils/takePhoto'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
@@ -15,7 +13,7 @@ import { openVerification } from '../../actions/verification'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { recordVerification } from '../../calls/recordVerification'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser, currentUserId } from '../../calls/updateUser'
 import { certificates } from '../../model/KYCAuthResult'
 import type { IdentityForm } from './IdentityForm'
 
@@ -69,16 +67,9 @@ export class KYCUploadIDPhotoPageState extends PageState {
     const [front, back] = uploaded
     const images = { videoUrl: '', msgInVideo: '', frontalImg: front?.filePath, backImg: back?.filePath ?? '' }
     const params = { ...identity, ...images, type: '2', oss: 'true' }
-    try {
-      const { message } = await General.doRequest('newkyc', 'kycRequest', params, done)
-      CommonToast.show(message)
-    } catch (error) {
-      CommonToast.show((error as QVNetworkError).message)
-      return false
-    }
-    recordVerification(identity.country)
-    await updateUser({ identityAuthStatus: '1' }, userId)
-    return true
+    const isAccepted = await changeUser('newkyc', 'kycRequest', params, { identityAuthStatus: '1' })
+    if (isAccepted) recordVerification(identity.country)
+    return isAccepted
   }
 }
 

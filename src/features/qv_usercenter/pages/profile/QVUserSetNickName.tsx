@@ -1,15 +1,12 @@
 import { page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
-import { General } from 'qv_common/network/General'
-import { withMessage } from 'qv_common/network/withLoading'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser } from '../../calls/updateUser'
 
 export class QVUserSetNickNameState extends BasePageState {
   readonly routeName = 'QVUserSetNickName'
@@ -17,14 +14,12 @@ export class QVUserSetNickNameState extends BasePageState {
 
   /** Tells whether the exchange has taken the name. */
   async setNickName(): Promise<boolean> {
-    const [nickName, userId] = [this.name.text, currentUserId()]
+    const nickName = this.name.text
     if (!nickName) {
       CommonToast.show(localized('input_nick_name_hint'))
       return false
     }
-    if (!(await General.ask('user', 'setNickName', { nickName }, done, withMessage))) return false
-    await updateUser({ nickName }, userId)
-    return true
+    return changeUser('user', 'setNickName', { nickName }, { nickName })
   }
 }
 

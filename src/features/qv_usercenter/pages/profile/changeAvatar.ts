@@ -1,11 +1,8 @@
-import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
-import { General } from 'qv_common/network/General'
-import { withErrors } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser, currentUserId } from '../../calls/updateUser'
 
 const uploadLimit = 5_242_880
 
@@ -23,7 +20,6 @@ export async function changeAvatar(): Promise<void> {
 export async function saveAvatar(picture: File, userId = currentUserId()): Promise<void> {
   if (currentUserId() !== userId) return
   const [uploaded] = (await uploadPictures([picture], { type: '4' })) ?? []
-  if (!uploaded) return
-  if (await General.ask('user', 'saveHeadPic', { headPic: uploaded.url }, done, withErrors))
-    await updateUser({ headUrl: uploaded.url }, userId)
+  if (uploaded)
+    await changeUser('user', 'saveHeadPic', { headPic: uploaded.url }, { headUrl: uploaded.url }, { saysDone: false })
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, recordsOf, textOrEmpty } from 'platform/read'
+import { or, record, recordsOf, textOrEmpty, wholeId } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { PagedList } from 'qv_common/widgets/PagedList'
@@ -11,6 +11,7 @@ import { localized } from '../../assets/localized'
 
 /** Something that happened to the account, in the exchange's words. */
 const QVUserCenterSafeLog = record({
+  id: or(wholeId, 0),
   dateShow: textOrEmpty,
   terminalName: textOrEmpty,
   city: textOrEmpty,
@@ -24,6 +25,7 @@ class QVUserCenterAccountActionPageState extends PageState {
   readonly logs = new PagedList<QVUserCenterSafeLog>(
     async ({ pageIndex }) =>
       (await General.ask('vip', 'getSafeLog', { pageIndex }, Reply, { showErrorToast: true }))?.safeLogs,
+    { idOf: ({ id }) => id || undefined },
   )
 }
 

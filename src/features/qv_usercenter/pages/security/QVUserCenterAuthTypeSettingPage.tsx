@@ -1,12 +1,9 @@
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import {
   checkWithdrawalValidationIsEnabledMixin,
   openJumpToVerifyDialogMixin,
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { General } from 'qv_common/network/General'
-import { withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -15,7 +12,7 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ChoiceRows } from 'qv_common/widgets/ListRow'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser } from '../../calls/updateUser'
 import { openAuthTypeConfirmPage, openGoogleAuthPage, openPasswordPage } from '../../openPages'
 
 /** What the user wants to be asked for: when trading, or when withdrawing. */
@@ -101,7 +98,6 @@ export class QVUserCenterAuthTypeConfirmPageState extends PageState {
   /** Tells whether the exchange has taken the mode. */
   async commit(): Promise<boolean> {
     const { category, field } = kinds[this.type]
-    const userId = currentUserId()
     const params = {
       category,
       type: this.mode,
@@ -109,11 +105,11 @@ export class QVUserCenterAuthTypeConfirmPageState extends PageState {
       dynamicCode: this.code.text,
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('vip', 'changeAuth', params, done, withMessage))) return false
     const flag = (modes: string[]) => (modes.includes(this.mode) ? '1' : '0')
     const asked = { paySmsAuth: flag(['1', '3']), payGoogleAuth: flag(['2', '3']) }
-    await updateUser({ [field]: this.mode, ...(this.type === 'pay' && asked) }, userId)
-    return true
+    const change = { [field]: this.mode, ...(this.type === 'pay' && asked) }
+    // After a refusal, the mode that holds already would look like one that was taken.
+    return changeUser('vip', 'changeAuth', params, user()[field] === this.mode ? {} : change)
   }
 }
 

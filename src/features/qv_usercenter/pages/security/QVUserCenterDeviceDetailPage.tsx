@@ -15,10 +15,13 @@ class QVUserCenterDeviceDetailPageState extends PageState {
 
   constructor({ id }: QVUserCenterSafeDeviceInfo) {
     super()
-    this.signIns = new PagedList(async ({ pageIndex }) => {
-      const params = { id: String(id), pageIndex }
-      return (await General.ask('vip', 'getDeviceDetail', params, SignIns, { showErrorToast: true }))?.list
-    })
+    this.signIns = new PagedList(
+      async ({ pageIndex }) => {
+        const params = { id: String(id), pageIndex }
+        return (await General.ask('vip', 'getDeviceDetail', params, SignIns, { showErrorToast: true }))?.list
+      },
+      { idOf: ({ loginTime }) => loginTime || undefined },
+    )
   }
 }
 

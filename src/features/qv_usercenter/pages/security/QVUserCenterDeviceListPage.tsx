@@ -5,9 +5,10 @@ import { done, recordsOf } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { QVUserCenterSafeDeviceInfo } from '../../model/QVUserCenterSafeDeviceInfo'
@@ -16,21 +17,16 @@ import { DeviceTitle, SignInLines } from './SignIn'
 
 export class QVUserCenterDeviceListPageState extends PageState {
   /** First the one in the user's hand. */
-  devices: readonly QVUserCenterSafeDeviceInfo[] | undefined = undefined
-  failed = false
+  readonly devices = new Loaded<readonly QVUserCenterSafeDeviceInfo[]>(async () => {
+    const { id: deviceId } = await deviceInfo()
+    return General.ask('vip', 'getDeviceList', { deviceId }, recordsOf(QVUserCenterSafeDeviceInfo), {
+      showErrorToast: true,
+    })
+  })
   editing = false
 
   override initState(): void {
-    void this.load()
-  }
-
-  readonly load = async (): Promise<void> => {
-    const { id: deviceId } = await deviceInfo()
-    const devices = await General.ask('vip', 'getDeviceList', { deviceId }, recordsOf(QVUserCenterSafeDeviceInfo), {
-      showErrorToast: true,
-    })
-    this.failed = !devices
-    this.devices = devices
+    void this.devices.load()
   }
 
   turnEditing(): void {
@@ -46,7 +42,7 @@ export class QVUserCenterDeviceListPageState extends PageState {
   async remove({ id }: QVUserCenterSafeDeviceInfo): Promise<void> {
     const { id: deviceId } = await deviceInfo()
     if (!(await General.ask('vip', 'removeDevice', { id: String(id), deviceId }, done, withErrors))) return
-    this.devices = this.devices?.filter((device) => device.id !== id)
+    this.devices.value = this.devices.value?.filter((device) => device.id !== id)
   }
 }
 
@@ -59,7 +55,7 @@ export const QVUserCenterDeviceListPage = page(
     <CommonPage
       title={localized('设备管理')}
       actions={
-        (page.devices?.length ?? 0) > 1 && (
+        (page.devices.value?.length ?? 0) > 1 && (
           <AppBarButton aria-label={page.editing ? undefined : localized('edit')} onClick={() => page.turnEditing()}>
             {page.editing ? localized('title_right_success') : <Edit className="size-24" strokeWidth={1.5} />}
           </AppBarButton>
@@ -67,7 +63,7 @@ export const QVUserCenterDeviceListPage = page(
       }
     >
       <p className="text-12 text-gray02">{localized('这些设备已被授权允许登录您的帐户')}</p>
-      <CommonStateView data={page.devices} failed={page.failed} onRetry={page.load}>
+      <LoadedView of={page.devices}>
         {(devices) =>
           devices.map((device, place) => (
             <Device
@@ -77,7 +73,7 @@ export const QVUserCenterDeviceListPage = page(
             />
           ))
         }
-      </CommonStateView>
+      </LoadedView>
     </CommonPage>
   ),
 )

@@ -1,21 +1,22 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done, record, text } from 'platform/read'
+import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
-import { type ShownOptions, withErrors, withMessage } from 'qv_common/network/withLoading'
+import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { copy } from 'qv_common/utils/copy'
 import { openServicePage } from 'qv_common/utils/servicePages'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
+import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { CommonTextField, TextFieldAction } from 'qv_common/widgets/CommonTextField'
 import { ListRow } from 'qv_common/widgets/ListRow'
 import { QrCode } from 'qv_common/widgets/QrCode'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser } from '../../calls/updateUser'
 import { openGoogleAuthPage } from '../../openPages'
 import { SafeState } from './SafeState'
 
@@ -29,6 +30,8 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
   readonly secret = new TextController()
   readonly code = new TextController()
   readonly googleCode = new TextController()
+  /** The last request for the secret brought none. */
+  lacksSecret = false
 
   constructor(private readonly type: GoogleAuthType) {
     super()
@@ -39,7 +42,9 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
   }
 
   async loadSecret(shown: ShownOptions): Promise<void> {
+    this.lacksSecret = false
     const reply = await General.ask('vip', 'getGoogleSecret', {}, record({ secret: text }), shown)
+    this.lacksSecret = !reply
     // A second one would come too late: the app may hold the first already.
     if (reply && !this.secret.text) this.secret.text = reply.secret
   }
@@ -57,7 +62,7 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
 
   /** Tells whether the exchange has taken the change. */
   async commit(): Promise<boolean> {
-    const [isSet, userId] = [this.type === 'set', currentUserId()]
+    const isSet = this.type === 'set'
     const params = {
       secret: this.secret.text,
       googleCode: this.googleCode.text,
@@ -65,9 +70,7 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
       type: isSet ? '1' : '2',
       dynamicCode: this.code.text,
     }
-    if (!(await General.ask('vip', 'setGoogleCode', params, done, withMessage))) return false
-    await updateUser({ googleAuth: isSet ? '1' : '0' }, userId)
-    return true
+    return changeUser('vip', 'setGoogleCode', params, { googleAuth: isSet ? '1' : '0' })
   }
 }
 
@@ -103,13 +106,15 @@ const Secret = observer(({ page }: { page: QVUserCenterGoogleAuthPageState }) =>
   return (
     <>
       <CommonTextField title={localized('私钥')} controller={page.secret} readOnly>
-        {secret ? (
-          <TextFieldAction onPressed={() => page.copy()}>{localized('复制')}</TextFieldAction>
-        ) : (
+        {secret && <TextFieldAction onPressed={() => page.copy()}>{localized('复制')}</TextFieldAction>}
+        {!secret && page.lacksSecret && (
           <TextFieldAction onPressed={() => page.loadSecret(withErrors)}>{localized('load_again')}</TextFieldAction>
         )}
       </CommonTextField>
-      {secret && <QrCode text={addressOf(secret, userName)} className="my-8 size-140 self-center rounded-8" />}
+      <div className="my-8 size-140 self-center">
+        {secret && <QrCode text={addressOf(secret, userName)} className="size-full rounded-8" />}
+        {!secret && !page.lacksSecret && <LoadingView className="h-full" />}
+      </div>
     </>
   )
 })

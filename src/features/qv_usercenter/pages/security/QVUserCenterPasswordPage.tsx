@@ -1,10 +1,8 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { General } from 'qv_common/network/General'
-import { withLoading, withMessage } from 'qv_common/network/withLoading'
+import { withLoading } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -13,7 +11,7 @@ import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordFiel
 import { TextController } from 'qv_common/widgets/TextController'
 import type { TextFormat } from 'qv_common/widgets/TextInput'
 import { localized } from '../../assets/localized'
-import { currentUserId, noteUser } from '../../calls/updateUser'
+import { changeUser } from '../../calls/updateUser'
 
 export type PasswordType = 'loginPasswordModify' | 'payPasswordModify' | 'payPasswordSet'
 
@@ -33,7 +31,6 @@ export class QVUserCenterPasswordPageState extends PageState {
   readonly repeated: TextController
   readonly code = new TextController()
   readonly googleCode = new TextController()
-  readonly hasGoogle = QVUserInfoManager.sharedInstance.user.googleAuth === '1'
   readonly isLogin: boolean
 
   constructor(readonly type: PasswordType) {
@@ -54,6 +51,10 @@ export class QVUserCenterPasswordPageState extends PageState {
     this.own(reaction(() => this.repeated.isValid, clear))
   }
 
+  get hasGoogle(): boolean {
+    return QVUserInfoManager.sharedInstance.user.googleAuth === '1'
+  }
+
   get isComplete(): boolean {
     const isSet = this.type === 'payPasswordSet'
     return (
@@ -66,20 +67,18 @@ export class QVUserCenterPasswordPageState extends PageState {
 
   /** Tells whether the exchange has taken the password. */
   async commit(): Promise<boolean> {
-    const userId = currentUserId()
+    const isFirst = this.type === 'payPasswordSet'
     const params = {
       newPassword: this.password.text,
-      oldPassword: this.type === 'payPasswordSet' ? undefined : this.current.text,
+      oldPassword: isFirst ? undefined : this.current.text,
       dynamicCode: this.code.text,
       type: this.isLogin ? '1' : '2',
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('vip', 'resetPwd', params, done, withMessage))) return false
-    if (!this.isLogin) await noteUser({ isHadSecurePassword: '1' }, userId)
-    const renewing = QVUserInfoManager.sharedInstance.requestUserInfo()
+    const isSet = await changeUser('vip', 'resetPwd', params, isFirst ? { isHadSecurePassword: '1' } : {})
     // With the first fund password, withdrawals ask for more proofs, and who came to set it goes on at once.
-    if (this.type === 'payPasswordSet') await withLoading(true, () => renewing)
-    return true
+    if (isSet && isFirst) await withLoading(true, () => QVUserInfoManager.sharedInstance.requestUserInfo())
+    return isSet
   }
 }
 

@@ -1,10 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { done, record, textOrEmpty } from 'platform/read'
+import { record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { General } from 'qv_common/network/General'
-import { withMessage } from 'qv_common/network/withLoading'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -16,7 +14,7 @@ import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ComponentProps, useState } from 'react'
 import { localized } from '../../assets/localized'
-import { currentUserId, updateUser } from '../../calls/updateUser'
+import { changeUser } from '../../calls/updateUser'
 import { maskAccount } from '../../model/mask'
 
 export type SafeAuthType = 'phone' | 'email'
@@ -45,12 +43,18 @@ export class QVUserCenterSafeAuthPageState extends PageState {
   readonly password = new TextController({ obscured: true })
   country = { code: '+86', icon: '' }
 
-  private readonly user = QVUserInfoManager.sharedInstance.user
-  readonly hasGoogle = this.user.googleAuth === '1'
-  readonly hasPassword = this.user.isHadSecurePassword === '1'
-
   constructor(readonly type: SafeAuthType) {
     super()
+  }
+
+  private get user() {
+    return QVUserInfoManager.sharedInstance.user
+  }
+  get hasGoogle(): boolean {
+    return this.user.googleAuth === '1'
+  }
+  get hasPassword(): boolean {
+    return this.user.isHadSecurePassword === '1'
   }
 
   get isValid(): boolean {
@@ -90,7 +94,7 @@ export class QVUserCenterSafeAuthPageState extends PageState {
   /** Tells whether the exchange has bound the account. */
   async commit(): Promise<boolean> {
     const isPhone = this.type === 'phone'
-    const [account, { code: countryCode }, userId] = [this.account.text, this.country, currentUserId()]
+    const [account, { code: countryCode }] = [this.account.text, this.country]
     const params = {
       ...(isPhone ? { mobile: account, countryCode } : { email: account }),
       emailCode: (isPhone ? this.boundCode : this.wantedCode).text,
@@ -98,9 +102,9 @@ export class QVUserCenterSafeAuthPageState extends PageState {
       safePwd: this.password.text,
       googleCode: this.googleCode.text,
     }
-    if (!(await General.ask('user', isPhone ? 'doAuthMobile' : 'doAuthEmail', params, done, withMessage))) return false
-    await updateUser(isPhone ? { mobileNumber: `${countryCode} ${account}` } : { email: account }, userId)
-    return true
+    return isPhone
+      ? changeUser('user', 'doAuthMobile', params, { mobileNumber: `${countryCode} ${account}` })
+      : changeUser('user', 'doAuthEmail', params, { email: account })
   }
 }
 

@@ -38,6 +38,12 @@ test('another log-in password ends the sessions on other devices only, and sets 
   expect(page.isComplete).toBe(false)
   fill(page, { password: 'abcdefG1', repeated: 'abcdefG1' })
   expect(page.isComplete).toBe(true)
+  // More than fits into what is encrypted.
+  const long = `${'é'.repeat(57)}aA1`
+  fill(page, { password: `${long}2`, repeated: `${long}2` })
+  page.password.validate()
+  expect([page.password.tips, page.isComplete]).toEqual(['This password is too long', false])
+  fill(page, { password: long, repeated: long })
   expect(await page.commit()).toBe(true)
   expect(session.userInfo?.isHadSecurePassword).toBe('0')
   expect(await General.ask('vip', 'getUserInfo', {}, () => true)).toBe(true)
@@ -123,18 +129,55 @@ test('what a withdrawal asks for follows the mode that the exchange has taken', 
   expect(await choose('3')).toEqual([true, '3', '1', '1'])
 })
 
+test('a change whose answer is lost counts as made when the record shows it', async () => {
+  await signIn(exchange, 'new')
+  exchange.world.codes.send('new@example.com')
+  const { fetch } = globalThis
+  const lose = (...methods: string[]) =>
+    vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+      const answer = await fetch(url, init)
+      if (methods.some((method) => url.endsWith(method))) throw new TypeError('The connection broke')
+      return answer
+    })
+  const codes = { code: '111111', googleCode: '222222' }
+  const first = { password: '135790', repeated: '135790', ...codes }
+  const authenticator = shown(new QVUserCenterGoogleAuthPageState('set'))
+  await vi.waitFor(() => expect(authenticator.secret.text).not.toBe(''))
+  fill(authenticator, codes)
+  const password = shown(new QVUserCenterPasswordPageState('payPasswordSet'))
+  fill(password, { ...first, googleCode: '' })
+  expect(password.isComplete).toBe(true)
+
+  overlay.content.text = ''
+  lose('setGoogleCode')
+  expect([await authenticator.commit(), overlay.content.text]).toEqual([true, ''])
+  // The open form asks for what is now bound.
+  expect(password.isComplete).toBe(false)
+  fill(password, codes)
+
+  // The record can't be had either; then the second try is refused.
+  lose('resetPwd', 'getUserInfo')
+  expect([await password.commit(), session.userInfo?.isHadSecurePassword]).toEqual([false, '0'])
+  lose()
+  expect([await password.commit(), session.userInfo?.isHadSecurePassword]).toEqual([true, '1'])
+  // A record can't show another password.
+  const other = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
+  fill(other, { ...first, current: '000000' })
+  expect(await other.commit()).toBe(false)
+})
+
 test('the device in the hand comes first, and a removed one is signed out', async () => {
   await signIn(exchange)
   const page = shown(new QVUserCenterDeviceListPageState())
   await vi.waitFor(() =>
-    expect(page.devices?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'iPhone 15', 'Windows']),
+    expect(page.devices.value?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'iPhone 15', 'Windows']),
   )
   exchange.trouble({ as: 'status', method: 'removeDevice' })
-  const [, phone] = page.devices ?? []
+  const [, phone] = page.devices.value ?? []
   if (!phone) throw new Error('There is no phone')
   await page.remove(phone)
-  expect(page.devices).toHaveLength(3)
+  expect(page.devices.value).toHaveLength(3)
   await page.remove(phone)
-  expect(page.devices?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'Windows'])
+  expect(page.devices.value?.map(({ deviceName }) => deviceName)).toEqual(['Test', 'Windows'])
   expect(person('full')?.devices.map(({ name }) => name)).toEqual(['Test', 'Windows'])
 })
