@@ -1,15 +1,18 @@
 import { shown } from 'platform/forTests'
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { testExchange, testPages } from '../../../exchange/forTests'
 import { QVHomeRequest } from './calls/QVHomeRequest'
 import type { Launcher } from './model/home'
 import { bannerLink, openBanner } from './pages/home/openBanner'
 import { QVHomePageState } from './pages/home/QVHomePageState'
+import { CacheHelper } from './stores/CacheHelper'
 
 let exchange: Exchange
 let page: QVHomePageState | undefined
@@ -39,6 +42,19 @@ test('what cannot be loaded stays as it was, and after a new start the cards and
   expect(page.firstActivityList).toEqual(firstActivityList)
   await vi.waitFor(() => expect(page?.noticeDatas).toEqual(noticeDatas))
   expect(page.bannerDatas).toEqual([])
+  // The rest comes by itself when the exchange can be reached again.
+  await vi.waitFor(() => expect(page).toMatchObject({ bannerDatas, defaultFuncList }), { timeout: 10_000 })
+})
+
+test('banners are seen before they are copied', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const copy = vi.spyOn(CacheHelper, 'cachedToFile').mockResolvedValue()
+  page = shown(new QVHomePageState())
+  await vi.waitFor(() => expect(page?.bannerDatas.length).toBeGreaterThan(0))
+  expect(copy).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(copy).toHaveBeenCalledTimes(page.bannerDatas.length)
 })
 
 test('an answer in the former language is dropped', async () => {
@@ -68,9 +84,12 @@ test('a banner leads to the present site, whatever name the site had, or to an a
     whiteModeSrcUrl: '',
     jumpUrl: 'flutter://a/b?{"detailId":2001,"page":"NoticeDetail"}',
   }
-  openBanner(notice)
+  exchange.trouble({ as: 'refuse', message: 'It is gone' })
+  await openBanner(notice)
+  expect([overlay.content.text, QVNavigator.stack.length]).toEqual(['It is gone', 1])
+  void openBanner(notice)
   await close('QVNoticeDetailPage')
-  openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
+  await openBanner({ ...notice, jumpUrl: 'flutter://a/b?{"page":"NoticeDetail"}' })
   expect(opened).not.toHaveBeenCalled()
 })
 

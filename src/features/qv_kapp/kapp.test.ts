@@ -3,6 +3,7 @@ import { files } from 'platform/files'
 import { shown } from 'platform/forTests'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
@@ -56,6 +57,16 @@ test('who has signed out while it was installed sees nothing of it', async () =>
   await KAppManager.openKAppById('8')
   vi.mocked(fetch).mockRestore()
   expect([await KAppManager.isKAppAvailable('8'), opened()]).toEqual([true, 0])
+})
+
+test('who has gone on while its files are served sees nothing of it', async () => {
+  const serve = () => {
+    void pushPage('Elsewhere', () => null)
+    return 'http://kapp-8.device.localhost'
+  }
+  testHost({ qv_files: { ...qv_files, serve } })
+  await KAppManager.openKAppById('8')
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('Elsewhere')
 })
 
 test('a package that is not sound is never run, and what is installed stays', async () => {

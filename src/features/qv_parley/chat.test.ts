@@ -82,6 +82,40 @@ test('the list belongs to who is signed in, and follows what is said', async () 
   page.unmount()
 })
 
+test('a late answer brings no old chats back, and a notice that is missing is asked for at each look', async () => {
+  const fetchNewestNotice = vi.fn(async (): Promise<object | undefined> => undefined)
+  class Notices extends QVFeatureModule {
+    readonly moduleName = 'qv_notice'
+    override readonly interfaces = { fetchNewestNotice }
+  }
+  await new Notices().setup()
+  const answers: ((chats: string) => void)[] = []
+  host = testHost({ qv_parley: { getChatList: () => new Promise((resolve) => answers.push(resolve)) } })
+  await signIn(exchange)
+  const page = shown(new CommunityMessageViewState())
+  void page.onRefresh()
+  await vi.waitFor(() => expect(answers).toHaveLength(2))
+  answers[1]?.(JSON.stringify(list))
+  await vi.waitFor(() => expect(page.mine.rows).toHaveLength(2))
+  answers[0]?.('[]')
+  await new Promise((resolve) => setTimeout(resolve, 10))
+  expect(page.mine.rows).toHaveLength(2)
+
+  expect(page.mine).toMatchObject({ isNoticeKnown: true, noticeItem: undefined })
+  fetchNewestNotice.mockResolvedValue({ content: '充值', englishContent: 'Deposit' })
+  const look = async () => {
+    page.visibleFraction = 0
+    await Promise.resolve()
+    page.visibleFraction = 1
+    await vi.waitFor(() => expect(page.mine.noticeItem).toBeDefined())
+  }
+  const before = fetchNewestNotice.mock.calls.length
+  await look()
+  await look()
+  expect(fetchNewestNotice).toHaveBeenCalledTimes(before + 1)
+  page.unmount()
+})
+
 test('what the user may begin is known without their medals', async () => {
   host = testHost({ qv_parley: { getMedalListJson: () => new Promise(() => {}), getWhitelistLevel: () => '1' } })
   await signIn(exchange)

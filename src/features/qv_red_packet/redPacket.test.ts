@@ -41,14 +41,14 @@ beforeEach(async () => {
 const prove = (password = '123456', googleCode = '') =>
   answer('CommonSecurityValidation', { password, dynamicCode: '', googleCode })
 
-/** The next call that an address holds is carried out, but its answer never comes. */
-function loseAnswer(part: RegExp): void {
+/** The next call that an address holds is carried out or not, but its answer never comes. */
+function loseAnswer(part: RegExp, { isDone = true } = {}): void {
   const real = globalThis.fetch
   let isLost = false
   vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
-    const reply = await real(path, init)
-    if (isLost || !part.test(`${path} ${init?.body}`)) return reply
+    if (isLost || !part.test(`${path} ${init?.body}`)) return real(path, init)
     isLost = true
+    if (isDone) await real(path, init)
     throw new TypeError('Failed to fetch')
   })
 }
@@ -90,6 +90,26 @@ test('a packet that is paid for is put into its chat without being paid again', 
   expect(spent()).toEqual(['12.5'])
   expect(addRedPacketMessage).toHaveBeenCalledTimes(2)
   expect(addRedPacketMessage).toHaveBeenLastCalledWith(expect.objectContaining({ chaterId: partner, chaterType: '1' }))
+})
+
+test('who leaves with a packet that is paid for is asked first, until it is in its chat', async () => {
+  const page = await openChatPacket()
+  // The page has a window of its own, which the host keeps.
+  QVNavigator.routes = QVNavigator.routes.slice(1)
+  addRedPacketMessage.mockImplementationOnce(() => {
+    throw new Error('The chat is not there')
+  })
+  const sent = page.send()
+  await prove()
+  await sent
+  leavePage()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
+  // "Send again".
+  QVNavigator.pop(false)
+  await vi.waitFor(() => expect(addRedPacketMessage).toHaveBeenCalledTimes(2))
+  await when(() => !overlay.isBusy)
+  leavePage()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('The page under test')
 })
 
 test('a host that does not say whether the packet is in its chat keeps nobody on the page', async () => {
@@ -182,6 +202,17 @@ test('a packet for whoever scans its code is paid from the spot account, and the
   await sent
   expect(balance(me, 'spot', 'DQ')).toBe(before - 3)
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog'))
+
+  // Its poster can be had again as long as it gives something, from this user alone.
+  page.unmount()
+  const [{ id, time } = { id: '', time: 0 }] = exchange.world.redPackets.all
+  const isThere = () => new ChannelRedPacketState().last?.rpId.startsWith(id) ?? false
+  expect(isThere()).toBe(true)
+  vi.useFakeTimers({ toFake: ['Date'], now: time + 24 * 3600 * 1000 })
+  expect(isThere()).toBe(false)
+  vi.useRealTimers()
+  await signIn(exchange, 'shop2')
+  expect(isThere()).toBe(false)
 })
 
 async function openCoupon(): Promise<CouponRedPacketSendState> {
@@ -191,10 +222,30 @@ async function openCoupon(): Promise<CouponRedPacketSendState> {
   return page
 }
 
-test('a coupon whose answer is lost is not given again without a question', async () => {
+test('a coupon whose answer is lost is found, reaches its chat, and is not given twice', async () => {
   const page = await openCoupon()
   page.amount.text = '20'
   loseAnswer(/sendCoupon/)
+  const sent = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
+  // The packets sent can't be known either at first.
+  loseAnswer(/"actionId":"10"/)
+  await prove('123456', '222222')
+  await sent
+  QVNavigator.pop()
+  expect(addRedPacketMessage).not.toHaveBeenCalled()
+  await page.send()
+  expect(spent()).toEqual(['20'])
+  const [{ id } = {}] = exchange.world.redPackets.all
+  expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ redEnvelopeId: id, redPacketType: '3', selfGrabAmount: '20' }),
+  )
+})
+
+test('a coupon whose answer is lost, and which is nowhere, is not given again without a question', async () => {
+  const page = await openCoupon()
+  page.amount.text = '20'
+  loseAnswer(/sendCoupon/, { isDone: false })
   const sent = page.send()
   await prove('123456', '222222')
   await sent
@@ -203,7 +254,7 @@ test('a coupon whose answer is lost is not given again without a question', asyn
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog'))
   QVNavigator.pop()
   await again
-  expect([QVNavigator.stack.at(-1)?.options.name, spent()]).toEqual(['The page under test', ['20']])
+  expect([QVNavigator.stack.at(-1)?.options.name, spent()]).toEqual(['The page under test', []])
 })
 
 test('a coupon is given once, although its chat hears of it only at the second tap', async () => {

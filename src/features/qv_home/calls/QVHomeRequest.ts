@@ -20,9 +20,9 @@ export const QVHomeRequest = {
   requestLocalLauncher: (shown?: ShownOptions) =>
     General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, Launcher({})), shown),
 
-  async getNotifyDetail(id: Id): Promise<NoticeItem | undefined> {
+  async getNotifyDetail(id: Id, shown?: ShownOptions): Promise<NoticeItem | undefined> {
     const params = { detailId: String(id), notifyId: '0', type: '2001', isRead: 'true' }
-    const reply = await askOnce(`getCacheKeyNotices${id}`, 'vip', 'getNotifyDetail', params, Detail)
+    const reply = await askOnce(`getCacheKeyNotices${id}`, 'vip', 'getNotifyDetail', params, Detail, shown)
     return reply?.notifyDetail
   },
 

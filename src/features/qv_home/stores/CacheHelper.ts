@@ -9,15 +9,7 @@ export function saveList(key: string, list: readonly object[]): void {
   if (list.length > 0) defaultQVCacheManager.saveData(key, JSON.stringify(list))
 }
 
-export function readList<T>(key: string, item: Read<T>): T[] | undefined {
-  const text = defaultQVCacheManager.getData(key, '')
-  if (!text) return
-  try {
-    return listOf(item)(JSON.parse(text))
-  } catch (error) {
-    console.warn(`What was kept as ${key} is of no use. ${error}`)
-  }
-}
+export const readList = <T>(key: string, item: Read<T>) => defaultQVCacheManager.read(key, listOf(item))
 
 const notices = 'noticeCacheList'
 const functions = 'funcItemCacheList'
@@ -41,7 +33,8 @@ export const CacheHelper = {
     // A name of dots would lead out of the folder.
     if (!name || /^\.+$/.test(name)) return
     const path = `${supportDirectory}/banners/${name}`
-    if (!(await General.doDownload(url, path, { showError: false, showLoading: false }))) {
+    // The page has loaded it already.
+    if (!(await General.doDownload(url, path, { showError: false, showLoading: false, cache: 'force-cache' }))) {
       await files.remove(path)
       return
     }

@@ -42,8 +42,10 @@ type IsHere = ReturnType<typeof stillHere>
 
 async function show(detail: KAppDetail, isHere: IsHere): Promise<void> {
   // The session may have ended while it was installed.
-  if (!QVUserInfoManager.sharedInstance.isLogin || !isHere()) return
+  const isWanted = () => QVUserInfoManager.sharedInstance.isLogin && isHere()
+  if (!isWanted()) return
   const address = await files.serve(KAppManager.kappDirPath(String(detail.appId)))
+  if (!isWanted()) return
   shownDetails.set(detail.appId, detail)
   void openKAppWebView({ detail, address })
 }
@@ -100,25 +102,24 @@ export const KAppManager = {
   },
 
   /** Installs a mini-app and opens it. Who has gone on meanwhile reads that it is ready. */
-  async downloadKApp(detail: KAppDetail, isHere = stillHere()): Promise<void> {
-    const { appId, downloadUrl, lastVersionNo } = detail
-    if (!downloadUrl) return CommonToast.show(localized('下载链接为空'))
-    const archive = `${KAppManager.kappDirPath(String(appId))}/kapp.zip`
-    if (!(await General.doDownload(downloadUrl, archive, { showError: false })))
-      return CommonToast.show(localized('下载失败'))
-    try {
-      await withLoading(isHere(), (say) => {
-        say(`${localized('正在安装')}...`)
-        return unpack(archive, detail)
-      })
-    } catch (error) {
-      console.warn(`Mini-app ${appId} was not installed. ${error}`)
-      return CommonToast.show(localized('安装失败'))
-    } finally {
-      await files.remove(archive)
-    }
-    defaultQVCacheManager.saveData(versionKey(String(appId)), lastVersionNo)
-    if (!isHere()) CommonToast.show(localized('安装完成', { $name: detail.name }))
-    await show(detail, isHere)
-  },
+  downloadKApp: (detail: KAppDetail, isHere = stillHere()): Promise<void> =>
+    withLoading(true, async (say) => {
+      const { appId, downloadUrl, lastVersionNo } = detail
+      if (!downloadUrl) return CommonToast.show(localized('下载链接为空'))
+      const archive = `${KAppManager.kappDirPath(String(appId))}/kapp.zip`
+      if (!(await General.doDownload(downloadUrl, archive, { showError: false })))
+        return CommonToast.show(localized('下载失败'))
+      say(`${localized('正在安装')}...`)
+      try {
+        await unpack(archive, detail)
+      } catch (error) {
+        console.warn(`Mini-app ${appId} was not installed. ${error}`)
+        return CommonToast.show(localized('安装失败'))
+      } finally {
+        await files.remove(archive)
+      }
+      defaultQVCacheManager.saveData(versionKey(String(appId)), lastVersionNo)
+      if (!isHere()) CommonToast.show(localized('安装完成', { $name: detail.name }))
+      await show(detail, isHere)
+    }),
 }

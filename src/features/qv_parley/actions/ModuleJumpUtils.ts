@@ -1,3 +1,4 @@
+import { readJson } from 'platform/json'
 import { asText, record } from 'platform/read'
 import type { QVCommunity } from 'qv_community/QVCommunity'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -15,7 +16,7 @@ const forms: [start: string, open: (piece: string, link: string) => string | und
   ['flutter://Community/NetworkConfig', () => community()?.showNetworkConfig() as undefined],
   [
     'flutter://Community/NoticeDetail?',
-    (piece) => pageLink('qv_notice', 'QVNoticeDetail', record({ item: (value) => value })(JSON.parse(piece)).item),
+    (piece) => pageLink('qv_notice', 'QVNoticeDetail', record({ item: (value) => value })(readJson(piece)).item),
   ],
   [
     'web://',

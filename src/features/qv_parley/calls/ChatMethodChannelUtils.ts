@@ -1,10 +1,10 @@
 import { channel } from 'platform/channels'
 import { device } from 'platform/device'
 import { listOf, number, or, type Read, record, text, truth, whole } from 'platform/read'
-import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { WorldIpTool } from 'qv_common/network/WorldIpTool'
 import { HexColor } from 'qv_common/utils/HexColor'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -166,9 +166,9 @@ export const ChatMethodChannelUtils = {
   // Calls, sharing and scanning
 
   doVoiceCall: (userId: string): void => chat.tell('doVoiceCall', { userId }),
-  async shareImageToChat(shareImagePath?: string, imageBytes?: Uint8Array): Promise<void> {
+  shareImageToChat(shareImagePath?: string, imageBytes?: Uint8Array): void {
     if (!(device.isIOS ? imageBytes : shareImagePath)) throw new Error('There is no picture to share')
-    await chat.invoke('shareImageToChat', device.isIOS ? { imageBytes } : { shareImagePath })
+    chat.tell('shareImageToChat', device.isIOS ? { imageBytes } : { shareImagePath })
   },
   shareLinkToChat: (link: object): void => void (device.isIOS && chat.tell('shareLinkToChat', link)),
   parleyShortLink: async (originUrl: string) => text(await chat.invoke('parleyShortLink', { originUrl })),
@@ -186,7 +186,7 @@ export const ChatMethodChannelUtils = {
   async setChatNotifyFlag(chatNotifyFlag: boolean): Promise<boolean> {
     const { userInfo } = QVUserInfoManager.sharedInstance
     if (!userInfo) return false
-    const server = `https://${defaultQVCacheManager.getForeverData('csshttps', settings.cssIp)}/parley/css/` as const
+    const server = `https://css.${WorldIpTool.getDomain()}/parley/css/` as const
     const choice = { chatMsgNotifyFlag: chatNotifyFlag ? '1' : '0', qvUserUid: userInfo.userId }
     const reply = await General.ask(server, 'msgNotifySetting', choice, record({ code: text }), {
       contentType: jsonType,

@@ -2,6 +2,7 @@ import { observed } from 'platform/PageState'
 import { number, or, record, textOrEmpty } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Newest } from 'qv_common/utils/Newest'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../assets/localized'
@@ -17,6 +18,7 @@ const Notice = record({ content: textOrEmpty, englishContent: textOrEmpty, creat
 /** What the chat engine tells of one user. */
 class Conversations {
   private chats?: readonly CommunityMessageMsgItem[] = undefined
+  readonly #newest = new Newest()
   private notice?: { text: Record<'zh' | 'en', string>; time: number } = undefined
   /** Until then the newest notice may still come, and has its place. */
   isNoticeKnown = false
@@ -53,18 +55,24 @@ class Conversations {
   readonly reload = async (): Promise<boolean> => {
     if (!QVUserInfoManager.sharedInstance.isLogin) return true
     void this.askNotice()
-    try {
-      this.chats = await ChatMethodChannelUtils.getChatList()
-      this.failed = false
-    } catch (error) {
-      console.warn(`The chats are not known. ${error}`)
-      this.failed = true
+    const ask = () =>
+      ChatMethodChannelUtils.getChatList().catch((error) => {
+        console.warn(`The chats are not known. ${error}`)
+        return undefined
+      })
+    const take = (chats: readonly CommunityMessageMsgItem[]) => {
+      this.chats = chats
     }
+    this.failed = !(await this.#newest.load(ask, take))
     return !this.failed
   }
 
-  private async askNotice(): Promise<void> {
-    this.takeNotice(await QVModuleService.invoke('qv_notice', 'fetchNewestNotice'))
+  async askNotice(): Promise<void> {
+    try {
+      this.takeNotice(await QVModuleService.invoke('qv_notice', 'fetchNewestNotice'))
+    } catch (error) {
+      console.warn(`The newest notice is not known. ${error}`)
+    }
     this.isNoticeKnown = true
   }
 

@@ -1,4 +1,5 @@
 import { asTextOrEmpty, record, recordsOf } from 'platform/read'
+import { isSame } from 'qv_common/utils/isSame'
 import { RedPacketRecordInfo } from '../model/records'
 import { PLNetwork } from './PLNetwork'
 
@@ -15,9 +16,41 @@ export const requestRedPacketRecord = (kind: 'received' | 'sent', currentPage = 
     showLoading: false,
   })
 
-/** The ids of the packets that the user has sent last; nothing when they can't be known. */
-export const sentLately = () =>
+/** The packets that the user has sent last; nothing when they can't be known. */
+const sentLately = () =>
   requestRedPacketRecord('sent').then(
     ({ redEnvelopeRecordList }) => redEnvelopeRecordList,
     () => undefined,
   )
+
+/** By their ids, what the user has sent last; nothing when that can't be known. */
+export async function idsOfSent(): Promise<ReadonlySet<string> | undefined> {
+  const packets = await sentLately()
+  return packets && new Set(packets.map(({ redEnvelopeId }) => redEnvelopeId))
+}
+
+/** A packet that is paid for: its amount and coin, its greeting, and which packets there were before it. */
+export interface Sending {
+  amount: string
+  coin: string
+  greeting: string
+  before: ReadonlySet<string>
+  /** As the records tell it, where that is known. */
+  type?: string
+}
+
+/** The packet that was made although its answer is lost; null without one, and nothing when that can't be known. */
+export async function findSent({
+  amount,
+  coin,
+  before,
+  type,
+}: Sending): Promise<RedPacketRecordInfo | null | undefined> {
+  const packets = await sentLately()
+  const isIt = (packet: RedPacketRecordInfo) =>
+    !before.has(packet.redEnvelopeId) &&
+    Number(packet.amount) === Number(amount) &&
+    isSame(packet.currency, coin) &&
+    (!type || packet.type === type)
+  return packets && (packets.find(isIt) ?? null)
+}

@@ -29,7 +29,7 @@ export const HomeBanners = observer(({ banners, isLoaded }: Props) => {
             type="button"
             aria-label={banner.title || `${localized('活动')} ${index + 1}`}
             className="size-full overflow-hidden rounded-10 pressed:opacity-80"
-            onClick={() => openBanner(banner)}
+            onClick={() => void openBanner(banner)}
           >
             <CommonImage
               src={(ThemeManager.style === 'light' && banner.whiteModeSrcUrl) || banner.srcUrl}

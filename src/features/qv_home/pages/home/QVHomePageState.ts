@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { device, isTampered } from 'platform/device'
-import { isOnline, watchNetwork } from 'platform/network'
+import { isOnline, untilLoaded } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { settings } from 'platform/settings'
 import { wait } from 'platform/timer'
@@ -43,15 +43,16 @@ export class QVHomePageState extends PageState {
     this.own(
       reaction(
         () => Localized.language,
-        () => void this.load(),
+        (language) =>
+          void untilLoaded(
+            async () => !this.mounted || language !== Localized.language || !(await this.load()).includes(false),
+          ),
         { fireImmediately: true },
       ),
     )
-    // A start without a network is made up for when there is one.
-    this.own(watchNetwork((isOnline) => isOnline && !this.defaultFuncList.length && void this.load()))
     this.own(reaction(() => this.session.isLogin, this.onSession, { fireImmediately: true }))
     this.readDomain()
-    void InitConfigInterface.requestSysConfig().then(() => this.readDomain())
+    void untilLoaded(InitConfigInterface.requestSysConfig).then(() => this.readDomain())
     void this.untilFullyVisible().then(() => this.warn())
   }
 
@@ -84,8 +85,8 @@ export class QVHomePageState extends PageState {
     void QVCommonHintDialog.show({ title: localized('警告'), content, ...shown })
   }
 
-  /** What the exchange leaves out, or can't be loaded, stays as it is. False when it answers nothing. */
-  async load(): Promise<boolean> {
+  /** What the exchange leaves out, or can't be loaded, stays as it is. Tells of each part whether it was answered. */
+  async load(): Promise<boolean[]> {
     const { language } = Localized
     const [banners, notices, launcher] = await Promise.all([
       QVHomeRequest.requestBanner(),
@@ -93,7 +94,7 @@ export class QVHomePageState extends PageState {
       QVHomeRequest.requestLocalLauncher(),
     ])
     // Another language has texts of its own, and they may be there already.
-    if (language !== Localized.language) return true
+    if (language !== Localized.language) return [true]
     this.setState(() => {
       this.isLoaded = true
       this.bannerDatas = banners ?? this.bannerDatas
@@ -105,7 +106,7 @@ export class QVHomePageState extends PageState {
       for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
     })
     if (notices) CacheHelper.saveNoticeToCache(notices)
-    return [banners, notices, launcher].some((part) => part !== undefined)
+    return [banners, notices, launcher].map((part) => part !== undefined)
   }
 
   private take({ defaultFuncList, typeFuncList, firstActivityList, secActivityList }: Launcher): void {
@@ -126,7 +127,7 @@ export class QVHomePageState extends PageState {
   }
 
   readonly onRefresh = async (): Promise<boolean> => {
-    const loaded = await this.load()
+    const loaded = (await this.load()).includes(true)
     commonEventBus.fire(new HomeRefreshCompleteEvent())
     return loaded
   }

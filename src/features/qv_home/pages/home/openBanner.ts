@@ -1,14 +1,20 @@
+import { readJson } from 'platform/json'
+import { type Id, record, wholeId } from 'platform/read'
 import { settings } from 'platform/settings'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
+import { withErrors } from 'qv_common/network/withLoading'
 import { openLink } from '../../actions/openLink'
+import { QVHomeRequest } from '../../calls/QVHomeRequest'
 import type { BannerItem } from '../../model/home'
 import { openNoticeDetailPage } from '../../openPages'
 
+const Link = record({ detailId: wholeId })
+
 /** The id of the announcement that a link names. */
-function noticeIn(link: string): number | undefined {
+function noticeIn(link: string): Id | undefined {
   try {
-    const { detailId } = JSON.parse(link.slice(link.indexOf('?') + 1))
-    return Number.isInteger(detailId) ? detailId : undefined
+    return Link(readJson(link.slice(link.indexOf('?') + 1))).detailId
   } catch {}
 }
 
@@ -20,9 +26,11 @@ export function bannerLink(jumpUrl: string): string {
   return oldSites.reduce((link, old) => link.toLowerCase().replace(old, () => site), link.toLowerCase())
 }
 
-export function openBanner({ jumpUrl }: BannerItem): void {
+export async function openBanner({ jumpUrl }: BannerItem): Promise<void> {
   if (jumpUrl.includes('NoticeDetail')) {
+    const isHere = stillHere()
     const id = noticeIn(jumpUrl)
-    if (id !== undefined) void openNoticeDetailPage({ id })
+    const notice = id === undefined ? undefined : await QVHomeRequest.getNotifyDetail(id, withErrors)
+    if (notice && isHere()) void openNoticeDetailPage({ notice })
   } else if (jumpUrl) openLink(bannerLink(jumpUrl))
 }

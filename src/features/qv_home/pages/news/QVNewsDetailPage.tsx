@@ -11,7 +11,7 @@ export const QVNewsDetailPage = observer(({ detail }: { detail: CommunityMessage
   const share = () => shareNews({ title, time: createTime, text: contentSub })
   return (
     <DetailPage onShare={share}>
-      <DocumentFrame html={newsDocument(detail)} title={title} />
+      {(follow) => <DocumentFrame html={newsDocument(detail)} title={title} onLink={follow} />}
     </DetailPage>
   )
 })

@@ -1,7 +1,8 @@
 import { PageState, page } from 'platform/PageState'
 import type { Id } from 'platform/read'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { DocumentFrame } from 'qv_common/webview/DocumentFrame'
-import { CommonStateView } from 'qv_common/widgets/CommonStateView'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { Localized } from 'qv_localizable/Localized'
 import { QVHomeRequest } from '../../calls/QVHomeRequest'
 import type { NoticeItem } from '../../model/home'
@@ -16,28 +17,22 @@ interface Props {
 }
 
 class QVNoticeDetailPageState extends PageState {
-  notice: NoticeItem | undefined
-  failed = false
+  readonly notice: Loaded<NoticeItem>
   /** It stays in the language in which it was opened. */
   readonly isChinese = Localized.language === 'zh'
 
-  constructor(private readonly props: Props) {
+  constructor({ notice, id = 0 }: Props) {
     super()
-    this.notice = props.notice
+    this.notice = new Loaded(() => QVHomeRequest.getNotifyDetail(id), notice)
   }
 
   override initState(): void {
-    if (!this.notice) void this.load()
-  }
-
-  readonly load = async (): Promise<void> => {
-    this.failed = false
-    this.notice = await QVHomeRequest.getNotifyDetail(this.props.id ?? 0)
-    this.failed = !this.notice
+    if (!this.notice.value) void this.notice.load()
   }
 
   readonly share = (): void => {
-    const { notice, isChinese } = this
+    const { isChinese } = this
+    const { value: notice } = this.notice
     if (notice) shareNews({ title: titleOf(notice, isChinese), time: notice.createTime })
   }
 }
@@ -45,14 +40,16 @@ class QVNoticeDetailPageState extends PageState {
 /** One announcement. */
 export const QVNoticeDetailPage = page(
   (props: Props) => new QVNoticeDetailPageState(props),
-  ({ notice, failed, isChinese, load, share }) => (
+  ({ notice, isChinese, share }) => (
     <DetailPage onShare={share}>
-      <CommonStateView data={notice} failed={failed} onRetry={load}>
-        {(notice) => {
-          const html = noticeDocument(notice, isChinese)
-          return html && <DocumentFrame html={html} title={titleOf(notice, isChinese)} />
-        }}
-      </CommonStateView>
+      {(follow) => (
+        <LoadedView of={notice}>
+          {(notice) => {
+            const html = noticeDocument(notice, isChinese)
+            return html && <DocumentFrame html={html} title={titleOf(notice, isChinese)} onLink={follow} />
+          }}
+        </LoadedView>
+      )}
     </DetailPage>
   ),
 )

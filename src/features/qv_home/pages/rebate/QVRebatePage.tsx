@@ -15,6 +15,7 @@ import { localized } from '../../assets/localized'
 import { RebateBackground } from './RebateBackground'
 
 export class QVRebatePageState extends InvitationState {
+  override readonly routeName = 'QVRebatePage'
   readonly poster = createRef<HTMLElement>()
   readonly domain = defaultQVCacheManager.getData('visitBaseDomain', '') || settings.domain
 

@@ -2,6 +2,7 @@ import { reaction } from 'mobx'
 import { observed, PageState } from 'platform/PageState'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { Newest } from 'qv_common/utils/Newest'
 import { ChatBinding } from '../../stores/ChatBinding'
 import { conversations } from '../../stores/Conversations'
 
@@ -13,23 +14,21 @@ class Kept<T> {
   failed = false
   /** Raised at every load, so that pictures come anew. */
   version = Date.now()
-  private latest = 0
+  readonly #newest = new Newest()
 
   constructor(private readonly ask: Ask<T>) {}
 
   async load(): Promise<void> {
-    const load = ++this.latest
-    try {
-      const rows = await this.ask()
-      // Something has changed since it was asked.
-      if (load !== this.latest) return
+    const ask = () =>
+      this.ask().catch((error) => {
+        console.warn(`The contacts are not known. ${error}`)
+        return undefined
+      })
+    const take = (rows: readonly T[]) => {
       this.rows = rows
       this.version++
-      this.failed = false
-    } catch (error) {
-      console.warn(`The contacts are not known. ${error}`)
-      if (load === this.latest) this.failed = true
     }
+    this.failed = !(await this.#newest.load(ask, take))
   }
 }
 

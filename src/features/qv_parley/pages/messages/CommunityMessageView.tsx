@@ -53,12 +53,7 @@ export const CommunityMessageView = page(
           </AppBarButton>
         }
       />
-      <CommonStateView
-        data={page.mine.rows}
-        failed={page.mine.failed}
-        onRetry={() => void page.onRefresh()}
-        signedOut="noLogin"
-      >
+      <CommonStateView data={page.mine.rows} failed={page.mine.failed} onRetry={page.onRefresh} signedOut="noLogin">
         {(rows) => <Rows page={page} rows={rows} />}
       </CommonStateView>
     </div>

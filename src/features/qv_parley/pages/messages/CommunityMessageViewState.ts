@@ -34,10 +34,14 @@ export class CommunityMessageViewState extends BasePageState {
     const takeNotice = (newest: unknown) => this.mine.takeNotice(newest)
     QVModuleService.addObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice')
     this.own(() => QVModuleService.removeObserverHandle('fetchNewestNotice', takeNotice, 'qv_notice'))
-    // One that was left open.
     this.whileVisible(
       () => [],
-      () => void closeSwipe('instant'),
+      () => {
+        // One that was left open.
+        closeSwipe('instant')
+        const { isNoticeKnown, noticeItem } = this.mine
+        if (isNoticeKnown && !noticeItem) void this.mine.askNotice()
+      },
     )
   }
 

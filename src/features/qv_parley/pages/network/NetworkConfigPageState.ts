@@ -55,10 +55,7 @@ export class NetworkConfigPageState extends PageState {
   }
 
   private async findOriginParams(zone: string): Promise<void> {
-    const [id, { name }] = await Promise.all([
-      QVCommon.getDeviceId().catch(() => ''),
-      deviceInfo().catch(() => ({ name: '' })),
-    ])
+    const [id, { name }] = await Promise.all([QVCommon.getDeviceId().catch(() => ''), deviceInfo()])
     const user = QVUserInfoManager.sharedInstance.userId ?? ''
     this.show({ originParams: `${settings.lineCheck}get?p=16&v=0&u=${user}&c=${name}&d=${id}&mz=${zone}` })
   }

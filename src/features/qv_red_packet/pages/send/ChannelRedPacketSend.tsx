@@ -11,6 +11,7 @@ import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { countOf } from '../../model/RedPacketRule'
 import { openChannelRecords } from '../../openPages'
+import type { ScannedPacket } from '../../stores/lastPacket'
 import { ChannelRedPacketState } from './ChannelRedPacketState'
 import { AmountShown, CoinButton, CountField, Greeting, SendPage, Tip, Warn } from './parts'
 import { showRedPacket } from './ShareRedPacketView'
@@ -25,8 +26,8 @@ async function chooseType(page: ChannelRedPacketState): Promise<void> {
   page.type = (await QVActionDialog.show(items, page.type)) ?? page.type
 }
 
-const LastPoster = observer(({ poster }: { poster: NonNullable<ChannelRedPacketState['poster']> }) => (
-  <CommonButton look="gray" className="mt-12 h-48 w-full" onClick={() => showRedPacket(poster)}>
+const LastPoster = observer(({ packet }: { packet: ScannedPacket }) => (
+  <CommonButton look="gray" className="mt-12 h-48 w-full" onClick={() => showRedPacket(packet)}>
     {localized('show_poster')}
   </CommonButton>
 ))
@@ -74,7 +75,7 @@ export const ChannelRedPacketSend = page(
       />
       <Warn>{localized('send_redpacket_bottom_money_back_tips')}</Warn>
       <SubmitButton>{localized('put_in_redpacket')}</SubmitButton>
-      {page.poster && <LastPoster poster={page.poster} />}
+      {page.last && <LastPoster packet={page.last} />}
     </SendPage>
   ),
 )

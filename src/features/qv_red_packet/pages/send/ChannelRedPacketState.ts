@@ -1,4 +1,6 @@
+import { now } from 'platform/now'
 import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
+import { every } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
@@ -15,6 +17,7 @@ import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
 import { openChannelRecords } from '../../openPages'
+import { lastPacket, type ScannedPacket } from '../../stores/lastPacket'
 import { hasFundPassword } from './fundPassword'
 import { showRedPacket } from './ShareRedPacketView'
 
@@ -24,6 +27,8 @@ const Picked = record({
   model: record({ available: asTextOrEmpty, unitDecimal: asTextOrEmpty }),
 })
 const Made = record({ rpId: asText, packetEndTime: asTextOrEmpty, recommendCode: textOrEmpty })
+
+const day = 86_400_000
 
 const finance = () => QVModuleService.use<QVFinance>('qv_finance')
 
@@ -37,14 +42,15 @@ export class ChannelRedPacketState extends BasePageState {
   model?: ReturnType<typeof Picked>['model'] = undefined
   balanceTip = ''
   amountTip = ''
-  /** Gives the shares of the packet that was paid last. */
-  poster?: Parameters<typeof showRedPacket>[0] = undefined
   private isValid = false
   /** Of the coin shown. */
   #balances = new Newest()
 
   override initState(): void {
-    void this.loadBalance()
+    this.whileVisible(
+      () => [this.coinName],
+      () => every(30_000, () => this.loadBalance()),
+    )
   }
 
   /** The balance of the coin shown, which a packet has changed, too. */
@@ -56,6 +62,12 @@ export class ChannelRedPacketState extends BasePageState {
     if (!own || balances !== this.#balances || !counts()) return
     this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
     this.checkAgain()
+  }
+
+  /** The packet that was paid last, until it ends. */
+  get last(): ScannedPacket | undefined {
+    const { packet } = lastPacket()
+    return packet && now() < packet.endTime ? packet : undefined
   }
 
   get packet(): PacketInfo {
@@ -127,7 +139,8 @@ export class ChannelRedPacketState extends BasePageState {
     }
     let made: ReturnType<typeof Made> | undefined
     const isHere = stillHere()
-    // The packet's code would be lost with the page.
+    const last = lastPacket()
+    // Its poster opens nowhere else.
     const mayLeave = askBeforeLeaving(() => true)
     await moveMoney('vip', 'createRedPack', params, {
       read: (data) => {
@@ -140,7 +153,10 @@ export class ChannelRedPacketState extends BasePageState {
     void this.loadBalance()
     if (!made) return
     const { rpId, recommendCode, packetEndTime } = made
-    this.poster = { rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId, endTime: packetEndTime }
-    if (isHere()) showRedPacket(this.poster)
+    last.packet = {
+      rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId,
+      endTime: Number(packetEndTime) || Date.now() + day,
+    }
+    if (isHere()) showRedPacket(last.packet)
   }
 }

@@ -8,13 +8,14 @@ import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { moveMoney } from 'qv_common/network/moveMoney'
-import { withErrors } from 'qv_common/network/withLoading'
+import { withErrors, withLoading } from 'qv_common/network/withLoading'
 import { NumUtil } from 'qv_common/utils/NumUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { closeWithAccount } from '../../actions/closeWithAccount'
 import { localized } from '../../assets/localized'
 import { PLNetwork } from '../../calls/PLNetwork'
+import { findSent, idsOfSent, type Sending } from '../../calls/sentPackets'
 import { CouponRedPacketModel } from '../../model/CouponRedPacketModel'
 import { numberOf } from '../../model/RedPacketRule'
 import { openCouponList, openRecords } from '../../openPages'
@@ -41,6 +42,13 @@ const Message = record({
   fingerPrint: asTextOrEmpty,
   expireTime: asTextOrEmpty,
 })
+type Message = ReturnType<typeof Message>
+
+/** What the engine shows of the packet besides. */
+interface About extends Record<string, string> {
+  currency: string
+  selfGrabAmount: string
+}
 
 /** Where the user sees what has been given. */
 const look = {
@@ -61,8 +69,8 @@ export class CouponRedPacketSendState extends BasePageState {
   /** What the amount's display says. */
   amountShown = ''
   private readonly delivery = new Delivery()
-  /** The answer to an earlier packet is lost: it may have been given. */
-  private isUnknown = false
+  /** The packet whose answer never came: it may have been given. */
+  private lost?: Sending = undefined
 
   constructor(readonly place: CouponPlace) {
     super()
@@ -70,6 +78,7 @@ export class CouponRedPacketSendState extends BasePageState {
 
   override initState(): void {
     closeWithAccount(this)
+    this.delivery.guard()
     void this.askWhetherReferred()
     void this.loadCoupons()
   }
@@ -128,13 +137,16 @@ export class CouponRedPacketSendState extends BasePageState {
 
   readonly send = async (): Promise<void> => {
     if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
+    if (this.lost && (await this.delivery.run(() => this.#find()))) return
     if (this.balanceTip) return complain(this.balanceTip)
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
     if (!hasFundPassword()) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
-    if (this.isUnknown && !(await this.#wantsAnother())) return
+    if (this.lost && !(await this.#wantsAnother())) return
+    const before = await withLoading(true, idsOfSent)
+    if (!before) return complain(commonLocalized('network_connect_fail'))
     const proof = await askSecurity('1100', { needDynamic: false })
-    if (proof) await this.delivery.run(() => this.#pay(proof))
+    if (proof) await this.delivery.run(() => this.#pay(proof, before))
   }
 
   async #wantsAnother(): Promise<boolean | undefined> {
@@ -148,7 +160,7 @@ export class CouponRedPacketSendState extends BasePageState {
     })
   }
 
-  async #pay({ safePwd, googleCode }: SecurityProofs): Promise<void> {
+  async #pay({ safePwd, googleCode }: SecurityProofs, before: Sending['before']): Promise<void> {
     const gift = { amount: this.amount.text, currencyName: this.coupon?.name ?? '' }
     const message = this.greeting.text || localized('best_wishes')
     const params = {
@@ -164,21 +176,50 @@ export class CouponRedPacketSendState extends BasePageState {
       read: (data) => {
         orderId = record({ orderId: asText })(data).orderId
       },
+      find: () => {
+        const type = this.isBonus ? '3' : '4'
+        this.lost = { amount: gift.amount, coin: gift.currencyName, greeting: message, before, type }
+        return this.#find()
+      },
       look,
     })
-    if (outcome !== 'refused') this.isUnknown = outcome === 'unknown'
+    if (outcome === 'done') this.lost = undefined
     if (orderId === undefined) return this.loadCoupons()
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }
     await this.delivery.go(() => this.#tellChat(order, about))
   }
 
+  /** Looks whether the packet was given whose answer is lost. One that was goes into its chat. */
+  async #find(): Promise<boolean> {
+    const { lost } = this
+    const found = lost && (await findSent(lost))
+    if (!found) return false
+    this.lost = undefined
+    await this.#putIntoChat(
+      { currency: lost.coin, selfGrabAmount: lost.amount },
+      {
+        redEnvelopeId: found.redEnvelopeId,
+        redPacketDesc: lost.greeting,
+        redPacketType: found.type,
+        toUserUid: this.place.chaterId,
+        fingerPrint: '',
+        expireTime: '',
+      },
+    )
+    return true
+  }
+
   /** The coupon is given. The chat has to know of it, and then its window. */
-  async #tellChat(order: object, about: { currency: string; selfGrabAmount: string }): Promise<void> {
+  async #tellChat(order: object, about: About): Promise<void> {
     const { chaterId, senderUid, redPacketType } = this.place
     const params = { senderUid, toUid: chaterId, redPacketType, ...order }
-    const message = await PLNetwork.post(13, 12, params, Message, { showLoading: false })
+    await this.#putIntoChat(about, await PLNetwork.post(13, 12, params, Message, { showLoading: false }))
+  }
+
+  #putIntoChat(about: About, message: Message): Promise<void> {
+    const { chaterId, senderUid } = this.place
     CommonToast.show('红包发送成功')
-    await this.delivery.putIntoChat({ chaterId, chaterType: '1', ownerUid: senderUid, ...about, ...message })
+    return this.delivery.putIntoChat({ chaterId, chaterType: '1', ownerUid: senderUid, ...about, ...message })
   }
 }

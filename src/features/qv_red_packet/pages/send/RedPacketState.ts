@@ -7,13 +7,12 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { EncryptUtils } from 'qv_common/network/EncryptUtils'
 import { sayUnknown } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
-import { isSame } from 'qv_common/utils/isSame'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { closeWithAccount } from '../../actions/closeWithAccount'
 import { localized } from '../../assets/localized'
 import { PLNetwork, type PLNetworkError } from '../../calls/PLNetwork'
-import { sentLately } from '../../calls/sentPackets'
+import { findSent, idsOfSent, type Sending } from '../../calls/sentPackets'
 import { CoinInfo, minUnitString } from '../../model/CoinInfo'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
 import { openCoinList, openRecords } from '../../openPages'
@@ -33,14 +32,6 @@ type ChatPlace = ReturnType<typeof ChatPlace>
 const Sent = record({ redEnvelopeId: text, redPacketDesc: textOrEmpty, fingerPrint: textOrEmpty })
 type Sent = ReturnType<typeof Sent>
 
-/** A packet whose answer never came: its amount and coin, its greeting, and which packets there were before it. */
-interface Lost {
-  amount: string
-  coin: string
-  greeting: string
-  before: ReadonlySet<string>
-}
-
 /** The proof besides the password: a code that was sent comes before the authenticator's. */
 function proofOf({ dynamicCode, googleCode }: SecurityProofs) {
   if (dynamicCode) return { captchaType: '2', captcha: dynamicCode }
@@ -58,7 +49,8 @@ export class RedPacketState extends PageState {
   /** Something was typed, so what is wrong is said. */
   isEdited = false
   private readonly delivery = new Delivery()
-  private lost?: Lost = undefined
+  /** The packet whose answer never came. */
+  private lost?: Sending = undefined
 
   constructor(readonly place: ChatPlace) {
     super()
@@ -67,6 +59,7 @@ export class RedPacketState extends PageState {
 
   override initState(): void {
     closeWithAccount(this)
+    this.delivery.guard()
     void this.loadCoin()
   }
 
@@ -120,8 +113,9 @@ export class RedPacketState extends PageState {
 
   readonly send = async (): Promise<void> => {
     if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
-    if (this.lost) {
-      if ((await this.delivery.run(() => this.#find())) !== 'not sent') return
+    const { lost } = this
+    if (lost) {
+      if ((await this.delivery.run(() => this.#find(lost))) !== 'not sent') return
       this.lost = undefined
     }
     if (!this.coin && !this.#hindrance && !(await this.loadCoin({ showLoading: true }))) return
@@ -136,7 +130,7 @@ export class RedPacketState extends PageState {
         PLNetwork.post(12, 12, { amount, coinId: coin.currencyTypeId }, record({ needCheck: or(truth, false) }), {
           showLoading: false,
         }).catch(() => undefined),
-        sentLately(),
+        idsOfSent(),
       ]),
     )
     if (!check || !before) return CommonToast.show(commonLocalized('network_connect_fail'))
@@ -147,11 +141,10 @@ export class RedPacketState extends PageState {
     })
     if (!proof) return
     const greeting = this.greeting.text || localized('best_wishes')
-    const ids = new Set(before.map(({ redEnvelopeId }) => redEnvelopeId))
-    await this.delivery.run(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before: ids }))
+    await this.delivery.run(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before }))
   }
 
-  async #pay(coin: CoinInfo, proof: SecurityProofs, sending: Lost): Promise<void> {
+  async #pay(coin: CoinInfo, proof: SecurityProofs, sending: Sending): Promise<void> {
     const { isRandom, place } = this
     const isGroup = place.chaterType === 0
     // What encrypts it may have to be loaded first.
@@ -178,22 +171,17 @@ export class RedPacketState extends PageState {
     } catch (error) {
       if (!(error as PLNetworkError).isUnanswered) return complain(error as Error)
       this.lost = sending
-      if ((await this.#find()) === 'not sent') this.#sayUnknown()
+      if ((await this.#find(sending)) === 'not sent') this.#sayUnknown()
     }
   }
 
   /** Looks whether the packet was made whose answer is lost. One that was goes into its chat. */
-  async #find(): Promise<'sent' | 'not sent' | 'unknown'> {
-    const { lost } = this
-    const packets = lost && (await sentLately())
-    if (!packets) {
+  async #find(lost: Sending): Promise<'sent' | 'not sent' | 'unknown'> {
+    const found = await findSent(lost)
+    if (found === undefined) {
       this.#sayUnknown()
       return 'unknown'
     }
-    const found = packets.find(
-      ({ redEnvelopeId, amount, currency }) =>
-        !lost.before.has(redEnvelopeId) && Number(amount) === Number(lost.amount) && isSame(currency, lost.coin),
-    )
     if (!found) return 'not sent'
     this.lost = undefined
     await this.#deliver({ redEnvelopeId: found.redEnvelopeId, redPacketDesc: lost.greeting, fingerPrint: '' })

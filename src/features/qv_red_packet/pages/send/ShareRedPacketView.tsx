@@ -5,19 +5,12 @@ import { redPacketPage } from 'qv_common/utils/ScanUtils'
 import { CommonShareDialog } from 'qv_common/widgets/CommonShareDialog'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
 import { localized } from '../../assets/localized'
+import type { ScannedPacket } from '../../stores/lastPacket'
 
 const Logo = images['qv_icon.png']
-const day = 86_400_000
-
-interface Props {
-  /** What the code says: the packet's id, perhaps with the invitation of who sends it. */
-  rpId: string
-  /** In milliseconds, as text; a day from now without one. */
-  endTime: string
-}
 
 /** A red packet as a picture, which gives its shares to those who scan it. */
-const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
+const ShareRedPacketView = observer(({ rpId, endTime }: ScannedPacket) => (
   <article className="relative flex aspect-[1236/2196] flex-col items-center overflow-hidden rounded-8 bg-[#8c0b21] bg-linear-to-b from-[#ab0f2a] to-[#8c0b21] pb-30 text-16 text-[#fadeae]">
     <Envelope />
     <h2 className="relative mt-56 px-24 text-balance text-center font-bold text-28">{localized('poster_title')}</h2>
@@ -27,7 +20,7 @@ const ShareRedPacketView = observer(({ rpId, endTime }: Props) => (
     <p className="relative mt-20 px-24 text-center">{localized('str_packet_get_by_scan')}</p>
     <p className="relative mt-40 px-24 text-center">
       {localized('str_packet_get_end_time')}
-      {QVDateUtils.formatTimestamp(endTime ? Number(endTime) : Date.now() + day)}
+      {QVDateUtils.formatTimestamp(endTime)}
     </p>
   </article>
 ))
@@ -42,7 +35,7 @@ const Envelope = observer(() => (
   </svg>
 ))
 
-export const showRedPacket = (packet: Props): void =>
+export const showRedPacket = (packet: ScannedPacket): void =>
   CommonShareDialog.show(<ShareRedPacketView {...packet} />, {
     typeList: ['qv_chat', 'save_photo', 'link', 'more'],
     link: redPacketPage(packet.rpId),
