@@ -56,9 +56,12 @@ const firstPaint: Plugin = {
       if (path !== '/index.html') return
       const file = './src/app/qv_super_project/home/firstPaint.tsx'
       const { module } = await runnerImport<Record<'colours' | 'home', string>>(file, { configFile: false, resolve })
+      // Those that it is drawn with.
+      const fonts = Object.keys(bundle).flatMap((name) => (/lato-[45]00-(?!more)/.test(name) ? [`/${name}`] : []))
       const html = page
         .replace('<!-- The colours of both appearances -->', () => module.colours)
         .replace('<!-- The home screen in each language -->', () => module.home)
+        .replace('const fonts = []', () => `const fonts = ${JSON.stringify(fonts)}`)
         // The styles come first: that screen needs nothing else.
         .replace('type="module" crossorigin', '$& fetchpriority="low"')
       const next = Object.values(bundle).filter(({ name }) => name === second.name || name === gesture.name)

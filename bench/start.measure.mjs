@@ -3,6 +3,28 @@ import { brotliCompressSync } from 'node:zlib'
 // Not what stands in the page itself before any script.
 const tabs = '[role=tab]:not([inert] *)'
 
+/** A cheap phone on a bad line, on which nothing is stored yet: the seconds from a tap on "Trade" to the form for orders. */
+async function spotFormAfter(phone, tappedTab) {
+  const page = await phone()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  const throughput = 400_000 / 8
+  await devtools.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 150,
+    downloadThroughput: throughput,
+    uploadThroughput: throughput,
+  })
+  await page.goto('/', { waitUntil: 'commit' })
+  await page.waitForSelector(tappedTab)
+  const { x, y, width, height } = await page.locator(tappedTab).nth(1).boundingBox()
+  const tapped = performance.now()
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.getByRole('textbox').first().waitFor({ timeout: 120_000 })
+  await page.context().close()
+  return (performance.now() - tapped) / 1000
+}
+
 /** How much script the first screen takes, and how long it takes beside an empty React page. */
 export default async function start({ phone, median, print, slowed, scripts }) {
   if (slowed === 1) {
@@ -22,6 +44,12 @@ export default async function start({ phone, median, print, slowed, scripts }) {
     await page.waitForTimeout(2000)
     print(`compressed script up to the tabs ${first} kB, with what follows behind them ${size()} kB`)
     await page.context().close()
+
+    const forms = []
+    for (let run = 0; run < 3; run++)
+      forms.push([await spotFormAfter(phone, tabs), await spotFormAfter(phone, '[inert] [role=tab]')])
+    const [shown, drawn] = [0, 1].map((at) => median(forms.map((form) => form[at])).toFixed(1))
+    print(`a first visit on a slow line: the spot form ${shown} s after the tap, ${drawn} s after one on index.html`)
   }
 
   const shownAfter = async (path, view) => {

@@ -36,6 +36,7 @@ test('beneath a page that holds others open and close; of two such pages the lat
   const first = open('Lock', { holds: true, staysOnBack: true })
   open('Help')
   const second = open('Update', { holds: true, barrier: 'black' })
+  second.settle(true)
   open('News')
   expect(names()).toBe('Home Login Code Hint Help News Lock Update')
   navigator.onHistoryBack()
@@ -46,6 +47,16 @@ test('beneath a page that holds others open and close; of two such pages the lat
   expect(names()).toBe('Home Lock')
   navigator.close(first)
   expect(names()).toBe('Home')
+})
+
+test('back closes no dialog that still comes, since nobody has read it', () => {
+  const pressed = { key: 'Escape' } as KeyboardEvent
+  navigator.onHistoryBack()
+  navigator.onKeyDown(pressed)
+  expect(names()).toBe('Home Login Code Hint')
+  navigator.stack.at(-1)?.settle(true)
+  navigator.onKeyDown(pressed)
+  expect(names()).toBe('Home Login Code')
 })
 
 test('several pages are popped with one result, and never the first', async () => {

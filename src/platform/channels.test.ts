@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { testHost } from '../../host/forTests'
-import { answerTexts, channel, listenToHost } from './channels'
+import { answerTexts, channel, holdCalls, listenToHost, type NativeHost } from './channels'
 
 test('client and host call one another, and a failure arrives as one', async () => {
   const host = testHost({
@@ -21,6 +21,36 @@ test('client and host call one another, and a failure arrives as one', async () 
   expect(await host.call('qv_test', 'greet')).toBeUndefined()
   answerTexts('reload', (route) => `at ${route}`)
   expect(await host.call('reload', '', '/')).toBe('at /')
+})
+
+test('a host may write null for what a message leaves out', async () => {
+  const heard = vi.fn()
+  const host: NativeHost = {
+    onmessage: null,
+    postMessage(text) {
+      const { id } = JSON.parse(text)
+      host.onmessage?.({ data: JSON.stringify({ id: null, channel: 'qv_events', event: 'news' }) })
+      host.onmessage?.({ data: JSON.stringify({ id, result: 'answer', error: null }) })
+    },
+  }
+  vi.stubGlobal('qvHost', host)
+  const end = listenToHost('qv_events', heard)
+  expect(await channel('qv_test').invoke('ask')).toBe('answer')
+  expect(heard).toHaveBeenCalledWith('news')
+  end()
+})
+
+test('what the host asks before there is a handler waits for it, and nothing else does', async () => {
+  const host = testHost()
+  await channel('qv_test').invoke('begin')
+  const end = holdCalls()
+  const early = host.call('qv_test', 'share')
+  const unknown = host.call('qv_test', 'unknown')
+  channel('qv_test').handle('know', () => 'known')
+  expect(await host.call('qv_test', 'know')).toBe('known')
+  channel('qv_test').handle('share', () => 'shared')
+  end()
+  expect([await early, await unknown]).toEqual(['shared', undefined])
 })
 
 test('events reach those who listen', async () => {

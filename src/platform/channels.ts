@@ -39,11 +39,23 @@ const handlers = new Map<string, Handler>()
 const listeners = new Map<string, Set<(event: unknown) => void>>()
 let last = 0
 
+let allHandlers: Promise<void> | undefined
+
+/** Lets calls that nobody can answer yet wait until the returned end is called. */
+export function holdCalls(): () => void {
+  let end = () => {}
+  allHandlers = new Promise((resolve) => {
+    end = resolve
+  })
+  return end
+}
+
 /** Answers a call of the host; a handler that fails tells the host so. */
 async function answer(host: NativeHost, { id, channel, method = '', args }: HostMessage): Promise<void> {
   try {
-    const handler = handlers.get(`${channel} ${method}`) ?? handlers.get(`${channel} *`)
-    host.postMessage(encodeMessage({ id, result: await handler?.(args, method) }))
+    const find = () => handlers.get(`${channel} ${method}`) ?? handlers.get(`${channel} *`)
+    if (!find()) await allHandlers
+    host.postMessage(encodeMessage({ id, result: await find()?.(args, method) }))
   } catch (error) {
     host.postMessage(encodeMessage({ id, error: String(error) }))
   }

@@ -26,9 +26,10 @@ export const device = {
   },
 }
 
-/** The device's own id and its name, as the exchange lists it among a user's devices. */
+/** The device's own id and its name, as the exchange lists it among a user's devices; '' where the host can't tell. */
 export async function deviceInfo(): Promise<{ id: string; name: string }> {
-  const info = await channel('qv_device').invoke<{ id?: string; name?: string }>('getDeviceInfo')
+  const asked = channel('qv_device').invoke<{ id?: string; name?: string }>('getDeviceInfo')
+  const info = await asked.catch((error) => console.warn(`The device has no name. ${error}`))
   return { id: info?.id ?? '', name: info?.name ?? '' }
 }
 

@@ -9,3 +9,29 @@ export function watchNetwork(report: (isOnline: boolean) => void): () => void {
     for (const event of ['online', 'offline']) globalThis.removeEventListener?.(event, tell)
   }
 }
+
+/** Ends after so many milliseconds, or as soon as the device has its network back. */
+const untilBack = (pause: number) =>
+  new Promise<void>((resolve) => {
+    const go = () => {
+      clearTimeout(timer)
+      unwatch()
+      resolve()
+    }
+    const timer = setTimeout(go, pause)
+    const unwatch = watchNetwork((isOnline) => isOnline && go())
+  })
+
+/** Tries until it has worked: at growing intervals of up to a minute, and when the network is back. */
+export async function untilLoaded(attempt: () => Promise<boolean>): Promise<void> {
+  for (let pause = 1000; !(await attempt()); pause = Math.min(1.5 * pause, 60_000)) await untilBack(pause)
+}
+
+const notLoaded =
+  /Failed to fetch|Load failed|NetworkError|Importing a module script failed|error loading dynamically imported module/
+
+/**
+ * Whether something failed since a script or an answer did not come. Browsers have only words for it, each its own, and
+ * words are also what the native host and the database's worker pass on.
+ */
+export const isNotLoaded = (error: unknown): boolean => notLoaded.test(String(error))

@@ -28,8 +28,12 @@ export function hostOfOrigin(origin: string): string | undefined {
   return protocol === 'https:' ? hostname : undefined
 }
 
-/** A page gets its origin's rights only where that origin is not the client's, whose storage holds the session. */
-export function sandboxFor(address: string): string {
-  const rights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads allow-modals'
-  return new URL(address).origin === location.origin ? rights : `${rights} allow-same-origin`
+/**
+ * A page gets its origin's rights only where that origin is not the client's, whose storage holds the session. Its
+ * questions come over everything, an app lock, too: that is for those alone that the client vouches for.
+ */
+export function sandboxFor(address: string, { mayAsk = true } = {}): string {
+  const rights = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-downloads'
+  const isOwn = new URL(address).origin === location.origin
+  return `${rights}${mayAsk ? ' allow-modals' : ''}${isOwn ? '' : ' allow-same-origin'}`
 }

@@ -8,7 +8,10 @@ import { QVLaunchNoticeDialog } from './QVLaunchNoticeDialog'
 
 const days30 = 30 * 24 * 3600 * 1000
 
-/** Shows the picture of an activity that is on, until the user has seen enough of it. Who has gone on sees it at the next start. */
+/**
+ * Shows the picture of an activity that is on, until the user has seen enough of it. Who has gone on sees it at the next
+ * start.
+ */
 export async function fetchNotice(isHere: () => boolean): Promise<void> {
   const now = Date.now()
   const params = { modeType: '1', pageSize: '0', time: String(now - days30), type: '3001' }

@@ -23,7 +23,7 @@ const FirstPage = observer(() => {
 export const MainApp = observer(() => (
   <>
     <NavigatorView navigator={QVNavigator} broken={(again) => <BrokenPage again={again} />} />
-    <QVLoadingOverlay />
+    <QVLoadingOverlay hasTabs={startUp.route === '/' && !QVNavigator.canPop} />
   </>
 ))
 

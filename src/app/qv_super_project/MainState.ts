@@ -105,7 +105,7 @@ const duties: Record<string, () => unknown> = {
   'Checking the lines': followLines,
   'Following the lifecycle': followLifecycle,
   'The link that opened the client': doHandleJumpInfo,
-  'The pages': () => device.isIOS && followPages(),
+  'The pages': () => void (device.isIOS && followPages()),
 }
 
 /** Begins what the client does all the time, whatever page is seen. None of it waits for another. */

@@ -21,6 +21,8 @@ export function followBack(): void {
     const [first] = QVNavigator.stack
     const stays = first?.options.staysOnBack || first?.stays?.()
     guard()
+    // A window of the host, such as a chat, lay in front.
+    if (await channel('NativeNavigator').invoke<boolean>('closeWindow')) return
     if (stays || !device.isAndroid) return
     if (await hasScreensBelow()) channel('com.qv.global/perferences').tell('closeFeatureActivity')
     else await QVCommon.backToDesktop()

@@ -1,8 +1,9 @@
-import { answerTexts } from 'platform/channels'
+import { answerTexts, holdCalls } from 'platform/channels'
 import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
 import { loadSettings } from 'platform/settings'
 import { wait } from 'platform/timer'
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -12,30 +13,61 @@ import { ThemeManager } from 'qv_theme/ThemeManager'
 import { createRoot } from 'react-dom/client'
 import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
-import { prepareHomePage } from './home/HomeTabbarScaffold'
+import { prepareHomePage, untilSeen } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
-import { startStep } from './startStep'
+import { isTakenAgain, startStep } from './startStep'
 import { startUp } from './startUp'
+
+/**
+ * index.html shows the home screen long before this script is there on a slow line, and keeps which of its buttons was
+ * tapped last.
+ */
+async function doFirstTap(): Promise<void> {
+  const root: HTMLElement & { tapped?: { x: number; y: number; text: string } } = document.documentElement
+  for (let tries = 0; root.tapped && tries < 50; tries++) {
+    const { x, y, text } = root.tapped
+    const button = document.elementFromPoint(x, y)?.closest('button')
+    if (button?.textContent === text) return button.click()
+    await wait(50)
+  }
+}
+
+/** At a first visit the fonts come after all else. Later ones find them in the browser's store. */
+async function loadFonts(): Promise<void> {
+  const { documentElement: root, body, fonts } = document
+  if (!root.dataset.fonts) return
+  await Promise.all([400, 500, 700].map((weight) => fonts.load(`${weight} 1em Lato`, body.textContent)))
+  delete root.dataset.fonts
+  defaultQVCacheManager.saveForeverData('hasFonts', true)
+}
 
 /**
  * Shows the first screen as soon as it can be read; the rest of the start follows behind it. Only without any texts is
  * there nothing to show.
  */
 export async function main(): Promise<void> {
-  // The slowest parts load while the first screen is made.
+  // The slowest parts load while the first screen is made. Who left without a session needs no database for it.
   const features = import('./setupModules')
-  prepareDatabase()
+  const session = QVUserInfoManager.sharedInstance
+  const { wasLogin } = session
+  if (wasLogin) prepareDatabase()
+  const answerHost = holdCalls()
   const keys = startStep('The settings', loadSettings)
   await startStep('The appearance', () => ThemeManager.init())
   Localized.init()
-  const modules = (await features).setupModules()
+  const { modules, ended } = (await features).setupModules()
+  void ended.then(answerHost)
   const isHome = startUp.route === '/' && !startUp.opening
-  if (isHome && !QVUserInfoManager.sharedInstance.wasLogin) await startStep('The home tab', prepareHomePage)
+  if (isHome && !wasLogin) await startStep('The home tab', prepareHomePage)
   run(device.startRoute)
   followBack()
   // Or a tap that needs a script would do nothing when that does not come.
-  addEventListener('vite:preloadError', () => CommonToast.show(commonLocalized('network_connect_fail')))
+  addEventListener('vite:preloadError', async ({ payload }) => {
+    await wait(0)
+    if (!isTakenAgain(payload)) CommonToast.show(commonLocalized('network_connect_fail'))
+  })
   createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)
+  const firstTap = isHome && doFirstTap()
 
   if (device.isIOS)
     answerTexts('reload', (route) => {
@@ -44,15 +76,21 @@ export async function main(): Promise<void> {
     })
   void allowOrientation('portrait')
 
-  await startStep('The database', () => QVDatabase.sharedInstance.open())
-  await keys
-  await startStep('The session', () => QVUserInfoManager.sharedInstance.initLocalData())
+  if (wasLogin) {
+    await startStep('The database', () => QVDatabase.sharedInstance.open())
+    await keys
+  }
+  await startStep('The session', () => session.initLocalData())
   if (!isLockItself(device.startRoute)) await startStep('The lock', followLock)
+  await firstTap
   startUp.sessionKnown = true
+  await untilSeen()
+  await keys
   await startStep('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
   for (const module of modules) {
     // Between two of them a finger is answered.
     await wait(0)
     void startStep(module.moduleName, () => module.setupProvider())
   }
+  await loadFonts().catch((error) => console.warn(`The fonts come at the next visit. ${error}`))
 }

@@ -34,8 +34,8 @@ async function syncUser2Contract(): Promise<void> {
 /** What the whole client does when a user comes or goes, whatever page is seen. */
 export function followSession(): void {
   const session = QVUserInfoManager.sharedInstance
-  session.addObserver({
-    didLoginSuccess(user) {
+  const follower = {
+    didLoginSuccess(user: QVUserInfo) {
       void QVPush.requestRegistrationID(user.userId)
       loginParley(user)
       void QVModuleService.use<QVNotice>('qv_notice')?.fetchNewestNotice()
@@ -43,8 +43,14 @@ export function followSession(): void {
       void InitConfigInterface.getRecommendation()
     },
     didLogout: followFuturesAccount,
-  })
+  }
+  session.addObserver(follower)
   if (!session.isLogin) return
+  // Somebody has signed in before this has begun.
+  if (session.isConfirmed && session.userInfo) {
+    follower.didLoginSuccess(session.userInfo)
+    return
+  }
   // The exchange may be out of reach at the start. Until it has answered, the observers above know of no user.
   const confirmed = whileForeground(() => every(10_000, () => session.autoLoginRequest()))
   session.addObserver({ didLoginSuccess: confirmed, didLogout: confirmed })

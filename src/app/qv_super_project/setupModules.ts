@@ -20,7 +20,6 @@ import { QVTradeBase } from 'qv_trade_base/QVTradeBase'
 import { QVTransaction } from 'qv_transaction/QVTransaction'
 import { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { MultiRouteUtils } from './MultiRouteUtils'
-import { startStep } from './startStep'
 
 const createModules = (): QVFeatureModule[] => [
   new QVCommon(),
@@ -46,13 +45,15 @@ const createModules = (): QVFeatureModule[] => [
 ]
 
 /**
- * All modules can be called when this returns; their own set-ups go on in the background. One that fails leaves the
- * others as they are.
+ * All modules can be called when this returns; their own set-ups go on in the background, until `ended`. One that fails
+ * leaves the others as they are.
  */
-export function setupModules(): QVFeatureModule[] {
+export function setupModules(): { modules: QVFeatureModule[]; ended: Promise<unknown> } {
   const modules = createModules()
   QVRedPacket.newActivityHook = MultiRouteUtils.newFeatureActivity
   QVCommunity.openRoute = MultiRouteUtils.newFeatureActivity
-  for (const module of modules) void startStep(module.moduleName, () => module.setup())
-  return modules
+  const setups = modules.map((module) =>
+    module.setup().catch((error) => console.error(`${module.moduleName} was not set up:`, error)),
+  )
+  return { modules, ended: Promise.all(setups) }
 }

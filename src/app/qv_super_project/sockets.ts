@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { watchLifecycle } from 'platform/lifecycle'
 import { watchNetwork } from 'platform/network'
+import { elapsed } from 'platform/now'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, WSSwitchState } from 'qv_common/utils/EventBus'
 import { DiffWebSocketService } from 'qv_common/websocket/DiffWebSocketService'
@@ -43,7 +44,7 @@ function replaceDeadLines(): void {
   let leftAt = Date.now()
   watchLifecycle((state) => {
     if (state === 'paused') leftAt = Date.now()
-    else if (Date.now() - leftAt > 10_000) reconnect()
+    else if (elapsed(leftAt) > 10_000) reconnect()
   })
 }
 

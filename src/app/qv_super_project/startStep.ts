@@ -1,8 +1,22 @@
-/** Runs one step of the start. What fails is said in the console, and the client goes on as far as it can. */
-export async function startStep(name: string, step: () => unknown): Promise<void> {
-  try {
-    await step()
-  } catch (error) {
-    console.error(`${name} failed at the start:`, error)
-  }
-}
+import { isNotLoaded, untilLoaded } from 'platform/network'
+
+const known = new WeakSet<object>()
+
+/** Whether the start itself tries again what failed so: nobody need be told. */
+export const isTakenAgain = (error: object): boolean => known.has(error)
+
+/**
+ * Runs one step of the start. What fails for want of the network, or ends with false, is taken again until it has worked.
+ * Any other failure is said in the console, and the client goes on as far as it can.
+ */
+export const startStep = (name: string, step: () => unknown): Promise<void> =>
+  untilLoaded(async () => {
+    try {
+      return (await step()) !== false
+    } catch (error) {
+      console.error(`${name} failed at the start:`, error)
+      if (!isNotLoaded(error)) return true
+      known.add(error as object)
+      return false
+    }
+  })

@@ -1,4 +1,5 @@
 import { preferences } from 'platform/preferences'
+import { listOf, whole } from 'platform/read'
 import { afterEach, expect, test, vi } from 'vitest'
 import { defaultQVCacheManager as cache } from './QVCacheManager'
 
@@ -19,6 +20,18 @@ test('an ordinary value lives 70 days, a forever value of the same key stays', (
   expect(cache.getData('userLanguage', 'zh')).toBe('zh')
   expect(preferences.keys()).toEqual(['#forever#userLanguage'])
   expect(cache.getForeverData('userLanguage', {})).toEqual({ code: 'vi' })
+})
+
+test('stored JSON is read whether it is a text or not, and what cannot be read counts as not there', () => {
+  const read = (value: unknown) => {
+    cache.saveData('rows', value)
+    return cache.read('rows', listOf(whole))
+  }
+  vi.spyOn(console, 'warn').mockReturnValue()
+  expect([cache.read('other', whole), read([1]), read('[1]')]).toEqual([undefined, [1], [1]])
+  expect(console.warn).not.toHaveBeenCalled()
+  expect([read('[1'), read(['a'])]).toEqual([undefined, undefined])
+  expect(console.warn).toHaveBeenCalledTimes(2)
 })
 
 test('clearing takes ordinary values and lists only', () => {

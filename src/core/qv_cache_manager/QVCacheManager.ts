@@ -1,4 +1,5 @@
 import { preferences } from 'platform/preferences'
+import type { Read } from 'platform/read'
 
 const prefix = 'qv_super_simplecache'
 const foreverPrefix = '#forever#'
@@ -20,6 +21,16 @@ class QVCacheManager {
     if (Number(expiry) >= Date.now()) return JSON.parse(text.slice(head.length))
     preferences.remove(prefix + key)
     return defaultValue
+  }
+
+  /** An ordinary value that is JSON or, as most are, a text of it; nothing without one, and when it can't be read. */
+  read<T>(key: string, reader: Read<T>): T | undefined {
+    try {
+      const kept = this.getData<unknown>(key, '')
+      if (kept) return reader(typeof kept === 'string' ? JSON.parse(kept) : kept)
+    } catch (error) {
+      console.warn(`What was kept as ${key} is of no use. ${error}`)
+    }
   }
 
   saveData(key: string, value: unknown): void {

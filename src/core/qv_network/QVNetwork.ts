@@ -87,7 +87,7 @@ export const QVNetwork = {
     return json({ url, method: 'POST', body, timeout: 300_000 })
   },
 
-  async downLoad(url: string, progress?: HttpRequest['progress']): Promise<Uint8Array<ArrayBuffer>> {
-    return new Uint8Array(await (await ask({ url, progress })).arrayBuffer())
+  async downLoad(url: string, options: Pick<HttpRequest, 'cache' | 'progress'> = {}): Promise<Uint8Array<ArrayBuffer>> {
+    return new Uint8Array(await (await ask({ url, ...options })).arrayBuffer())
   },
 }

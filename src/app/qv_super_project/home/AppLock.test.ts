@@ -81,11 +81,28 @@ test('where no lock can be made, the session ends', async () => {
   expect([session.isLogin, startUp.locked]).toEqual([false, false])
 })
 
-test('it does not wait for the return', async () => {
+test.each([
+  ['less than five minutes', 4 * minute, false],
+  ['five minutes', 5 * minute, true],
+  ['a time that a clock set back hides', -minute, false],
+])('after %s of sleep that nobody told of', async (_, asleep, isLocked) => {
   await pass()
+  lock.comeBack()
+  await vi.advanceTimersByTimeAsync(1)
+  vi.setSystemTime(Date.now() + asleep)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(startUp.locked).toBe(isLocked)
+  lock.leave()
+})
+
+test('it does not wait for the return, and what fills the screen does not lie over it', async () => {
+  await pass()
+  const exitFullscreen = vi.fn()
+  Object.assign(document, { fullscreenElement: {}, exitFullscreen })
   lock.leave()
   vi.advanceTimersByTime(5 * minute)
   expect(startUp.locked).toBe(true)
+  expect(exitFullscreen).toHaveBeenCalledOnce()
 })
 
 test('a session that ends behind the lock takes all accounts with it', async () => {

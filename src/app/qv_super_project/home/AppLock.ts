@@ -61,7 +61,13 @@ export class AppLock {
   comeBack(): void {
     this.end()
     if (isLongAgo()) this.lock()
-    this.end = every(30_000, () => this.see())
+    let last = Date.now()
+    this.end = every(30_000, () => {
+      // A closed laptop sleeps without a word.
+      if (Date.now() - last >= fiveMinutes) this.lock()
+      last = Date.now()
+      this.see()
+    })
   }
 
   /** Locks behind the user's back: at the return nothing is seen for a moment, and no clock is asked. */
@@ -82,6 +88,8 @@ export class AppLock {
     if (!page || this.page || !this.session.isLogin) return
     this.page = page
     startUp.locked = true
+    // What fills the screen would lie over the lock.
+    if (document.fullscreenElement) void document.exitFullscreen()
     this.lowerFlag()
     void QVModuleService.pushPage('qv_usercenter', page, params)?.then((isPassed) => {
       this.page = ''

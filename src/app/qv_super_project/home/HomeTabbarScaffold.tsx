@@ -1,10 +1,12 @@
 import { reaction, when } from 'mobx'
 import { device, lightHaptic } from 'platform/device'
-import { PageState, page } from 'platform/PageState'
-import { every, gathered } from 'platform/timer'
+import { observed, PageState, page } from 'platform/PageState'
+import { every, gathered, wait } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { updates } from 'qv_common/utils/openText'
+import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { TabAround } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -14,6 +16,7 @@ import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import type { ReactNode } from 'react'
+import { startStep } from '../startStep'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
 import { HomeTabBar, titleId } from './HomeTabBar'
@@ -36,17 +39,38 @@ const pages: Record<HomeTab, () => ReactNode | Promise<ReactNode>> = {
   message: async () => QVModuleService.use<QVParley>('qv_parley')?.renderMessages(),
 }
 
+/** The tabs whose page has come once, or is known not to. */
+const seen = observed({ tabs: [] as readonly HomeTab[] })
+
+function load(tab: HomeTab): ReactNode | Promise<ReactNode> {
+  const page = pages[tab]()
+  const end = () => {
+    if (!seen.tabs.includes(tab)) seen.tabs = [...seen.tabs, tab]
+  }
+  if (page instanceof Promise) page.then(end, end)
+  else end()
+  return page
+}
+
+/** Ends when the chosen tab has its page: on a slow line nothing else may load before. A line that is dead holds up nothing. */
+export async function untilSeen(): Promise<void> {
+  const isSeen = when(() => startUp.route !== '/' || startUp.opening || seen.tabs.includes(homeTabs.chosen))
+  await Promise.race([isSeen, wait(10_000)])
+}
+
 const needsSession = (tab: HomeTab) => tab === 'finance' || tab === 'message'
 
-async function startLaunchChain(): Promise<void> {
-  const launch = async () => (await import('qv_launch/QVLaunchManager')).QVLaunchManager.startLuanchAppWithOption()
-  updates.allowUse = await launch().catch((error) => {
+async function startLaunchChain(isHere: () => boolean): Promise<void> {
+  await untilSeen()
+  const { QVLaunchManager } = await import('qv_launch/QVLaunchManager')
+  updates.allowUse = await QVLaunchManager.startLuanchAppWithOption(isHere).catch((error) => {
     console.warn(`Nothing is known of an update. ${error}`)
     return true
   })
 }
 
 async function checkHotFix(): Promise<void> {
+  await untilSeen()
   const { QVHotFixManager } = await import('qv_hotfix/QVHotFixManager')
   await QVHotFixManager.checkHotFix()
 }
@@ -61,6 +85,7 @@ class HomeTabbarScaffoldState extends PageState {
 
   override initState(): void {
     homeTabs.chosen = 'home'
+    const isHere = stillHere()
     // Where no session is to come, the first page need not wait for it.
     if (!this.session.wasLogin) this.visited = ['home']
     this.own(
@@ -72,7 +97,7 @@ class HomeTabbarScaffoldState extends PageState {
     this.own(
       when(
         () => startUp.sessionKnown,
-        () => this.onSessionKnown(),
+        () => this.onSessionKnown(isHere),
       ),
     )
     this.whileVisible(
@@ -81,16 +106,16 @@ class HomeTabbarScaffoldState extends PageState {
     )
   }
 
-  private onSessionKnown(): void {
+  private onSessionKnown(isHere: () => boolean): void {
     const count = () => void this.fetchUnreadMsgCount()
     this.own(this.session.addObserver({ didLoginSuccess: count, didLogout: () => this.onLogout() }))
     const countSoon = gathered(1000, count)
     QVModuleService.addObserverHandle('unReadChatCount', countSoon, 'qv_parley')
     this.own(() => QVModuleService.removeObserverHandle('unReadChatCount', countSoon, 'qv_parley'))
     this.own(whileForeground(() => every(5000, InitConfigInterface.getFiatCurrencyExchangeRates)))
-    void startLaunchChain()
-    if (device.isAndroid) void checkHotFix()
     this.openTab()
+    void startStep('The question for updates', () => startLaunchChain(isHere))
+    if (device.isAndroid) void startStep('The question for hot fixes', checkHotFix)
   }
 
   private onLogout(): void {
@@ -141,10 +166,11 @@ export const HomeTabbarScaffold = page(
             hidden={tab !== homeTabs.chosen}
           >
             <TabAround value={titleId(tab)}>
-              <LoadedScreen load={pages[tab]} />
+              <LoadedScreen load={() => load(tab)} />
             </TabAround>
           </div>
         ))}
+        {!seen.tabs.includes(homeTabs.chosen) && <LoadingView className="absolute inset-0 bg-dark02" />}
       </main>
       <HomeTabBar
         chosen={homeTabs.chosen}

@@ -1,4 +1,3 @@
-import { gunzipSync } from 'fflate'
 import { runInAction } from 'mobx'
 import { openSocket } from 'platform/http'
 import { readJson } from 'platform/json'
@@ -22,6 +21,18 @@ interface Topic {
 const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data) === JSON.stringify(other.data)
 
 const utf8 = new TextDecoder()
+let unzipping: Promise<typeof import('fflate')> | undefined
+
+/** Its code comes with the first frame that needs it: no start waits for that. */
+async function unzip(data: ArrayBuffer): Promise<string> {
+  unzipping ??= import('fflate')
+  try {
+    return utf8.decode((await unzipping).gunzipSync(new Uint8Array(data)))
+  } catch (error) {
+    unzipping = undefined
+    throw error
+  }
+}
 const pingPeriod = 3000
 const silence = 9000
 /** Ten times a second is more often than anyone reads, and twice while a finger moves what they read. */
@@ -214,10 +225,13 @@ export abstract class WsNetwork {
     this.#heardAt = performance.now()
   }
 
-  #receive(data: string | ArrayBuffer): void {
+  async #receive(data: string | ArrayBuffer): Promise<void> {
     this.#hear()
+    const isPresent = this.connection()
     try {
-      const frame = readJson(typeof data === 'string' ? data : utf8.decode(gunzipSync(new Uint8Array(data)))) as WsFrame
+      const text = typeof data === 'string' ? data : await unzip(data)
+      if (!isPresent()) return
+      const frame = readJson(text) as WsFrame
       this.onReceiveData(frame)
       const name = String(frame[this.nameMember])
       const topic = this.#topics.get(name)
