@@ -37,7 +37,7 @@ test('a position gets a stop loss and more margin, and half of it is closed', as
   await button(page, 'Cancel').last().click()
 
   await act('Close')
-  const total = async () => Number(/[\d.]+$/.exec((await figure(page, 'Position total(ETH)').textContent()) ?? '')?.[0])
+  const total = async () => Number(/[\d.]+$/.exec((await figure(page, 'Can be closed(ETH)').textContent()) ?? '')?.[0])
   const whole = await total()
   await button(page, /^Order type/).click()
   await button(page, 'Market price').last().click()

@@ -1,3 +1,4 @@
+import { readJson } from 'platform/json'
 import type { ModuleInterface, QVFeatureModule } from './QVFeatureModule'
 import { modules } from './registry'
 
@@ -5,7 +6,7 @@ import { modules } from './registry'
 // Anyone may have written them, so they reach only what its module opened to them with `fromLinks`.
 
 export function readQuery(text: string): Record<string, unknown> {
-  const query: unknown = JSON.parse(text)
+  const query = readJson(text)
   if (typeof query !== 'object' || query === null || Array.isArray(query)) throw new TypeError(`${text} is no object`)
   return query as Record<string, unknown>
 }

@@ -7,12 +7,17 @@ import { QVPush } from './QVPush'
 
 const doRequest = vi.spyOn(General, 'doRequest').mockResolvedValue({ code: '1000', message: '', data: true })
 const yes = () => true
+const fail = () => {
+  throw new Error('No such service')
+}
 
 test.each([
   ['another phone', {}, 'parley_10010001'],
   ['MIUI', { isMIUI: yes }, 'parley_0110001'],
   ['Meizu', { isMeizu: yes }, 'parley_0210001'],
   ['Huawei', { isHuawei: yes }, 'parley_00token'],
+  ['a phone that fails to tell', { isHuawei: fail }, 'parley_10010001'],
+  ['a silent phone', { isHuawei: () => new Promise(() => {}) }, 'parley_10010001'],
 ])('%s registers under its own id', async (_, qv_push, registrationID) => {
   testHost({ qv_push })
   QVUserInfoManager.sharedInstance.token = 'session'

@@ -1,6 +1,7 @@
 import { channel } from 'platform/channels'
 import { device } from 'platform/device'
 import { done } from 'platform/read'
+import { wait } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
@@ -11,10 +12,17 @@ import type { QVParley } from 'qv_parley/QVParley'
 const host = channel('qv_push')
 const huaweiTokenKey = 'KEY_HUAWEI_PUSH_TOKEN'
 
+/** No, where the host fails or stays silent: a log-in waits for the answer. */
+const isHuawei = (): Promise<boolean> =>
+  Promise.race([host.invoke('isHuawei'), wait(2000)]).then(
+    (answer) => answer === true,
+    () => false,
+  )
+
 /** What the exchange sends its messages to, or nothing while this device has no token. */
 async function registrationId(id: string): Promise<string | undefined> {
   if (device.isIOS) return QVModuleService.use<QVParley>('qv_parley')?.getRegisterDeviceToken()
-  if (await host.invoke('isHuawei')) {
+  if (await isHuawei()) {
     const token = defaultQVCacheManager.getData(huaweiTokenKey, '')
     return token && `parley_00${token}`
   }
@@ -28,7 +36,7 @@ export class QVPush extends QVFeatureModule {
 
   override readonly interfaces = {
     unPushId: (userId: string) => host.tell('unPushId', { userId }),
-    isHuawei: () => host.invoke<boolean>('isHuawei'),
+    isHuawei,
   }
 
   override async setup(): Promise<void> {

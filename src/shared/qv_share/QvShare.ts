@@ -20,10 +20,7 @@ export class QvShare extends QVFeatureModule {
     const chat = () => QVModuleService.use<QVParley>('qv_parley')
     host.handle('parleyShortLink', ({ originUrl }) => chat()?.parleyShortLink(originUrl))
     host.handle('shareLinkToChat', (link) => chat()?.shareLinkToChat(link))
-    host.handle(
-      'shareImageToChat',
-      async ({ imageBytes }) => void (await chat()?.shareImageToChat(undefined, imageBytes)),
-    )
+    host.handle('shareImageToChat', async ({ imageBytes }) => chat()?.shareImageToChat(undefined, imageBytes))
     host.handle(
       'saveImage',
       async (image) => void (await QVModuleService.use<QVCommon>('qv_common')?.saveImageToGallery(image)),

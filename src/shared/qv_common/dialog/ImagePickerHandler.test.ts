@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { testHost } from '../../../../host/forTests'
+import { overlay } from '../widgets/overlay'
 import { ImagePickerHandler } from './ImagePickerHandler'
 import { QVActionDialog } from './QVActionDialog'
 
@@ -26,3 +27,18 @@ test.each([
     removed,
   )
 })
+
+test.each(['camera', 'gallery'])(
+  'a picture from the %s that cannot be read counts as none, and is told of',
+  async (source) => {
+    vi.spyOn(QVActionDialog, 'show').mockResolvedValue(source)
+    testHost({
+      qv_device: { requestPermissions: () => ({ camera: 'granted', storage: 'granted' }) },
+      qv_common: { getImageFromCamera: () => '/photo.jpg', getImageFromGallery: () => '/photo.jpg' },
+      qv_files: { read: () => undefined },
+    })
+    overlay.dismiss()
+    expect(await ImagePickerHandler.showDialog()).toBeUndefined()
+    expect(overlay).toMatchObject({ shown: true, content: { text: 'The picture could not be read' } })
+  },
+)

@@ -1,22 +1,27 @@
 import { commonLocalized } from '../common/commonLocalized'
-import { ImagePickerUtils } from '../utils/ImagePickerUtils'
+import { ImagePickerUtils, readable } from '../utils/ImagePickerUtils'
 import { QVActionDialog } from './QVActionDialog'
 
-/** A chosen picture in two sizes. One is missing when it could not be made. */
+/** A chosen picture in two sizes. */
 export interface PickedImage {
-  larger?: File
-  smaller?: File
+  larger: File
+  smaller: File
 }
 
 const uploadLimit = 204_800
-const compress = ImagePickerUtils.getCompressionImg
+
+async function compress(path: string, quality: number): Promise<File> {
+  const copy = await ImagePickerUtils.getCompressionImg(path, quality)
+  if (!copy) throw new Error(`The host has made no smaller copy of ${path}`)
+  return copy
+}
 
 const openCamera = (isNeedTailor: boolean): Promise<PickedImage | undefined> =>
   ImagePickerUtils.getImageFromCamera(
     async ({ path }) => {
       const larger = await compress(path, 80)
       let smaller = await compress(path, 30)
-      for (let quality = 70; quality > 0 && smaller && smaller.size > uploadLimit; quality -= 10)
+      for (let quality = 70; quality > 0 && smaller.size > uploadLimit; quality -= 10)
         smaller = await compress(path, quality)
       return { larger, smaller }
     },
@@ -29,13 +34,16 @@ async function openGallery(isNeedTailor: boolean): Promise<PickedImage | undefin
 }
 
 export const ImagePickerHandler = {
-  /** Asks for a photo or a picture of the album; nothing when the user turns away. With `isNeedTailor` it can be cut to size. */
+  /**
+   * Asks for a photo or a picture of the album; nothing when the user turns away, or hears that it can't be read. With
+   * `isNeedTailor` it can be cut to size.
+   */
   async showDialog({ isNeedTailor = false } = {}): Promise<PickedImage | undefined> {
     const choice = await QVActionDialog.show([
       { identify: 'camera', text: commonLocalized('camera') },
       { identify: 'gallery', text: commonLocalized('choose_from_album') },
     ])
-    if (choice === 'camera') return openCamera(isNeedTailor)
-    if (choice === 'gallery') return openGallery(isNeedTailor)
+    if (choice === 'camera') return readable(() => openCamera(isNeedTailor))
+    if (choice === 'gallery') return readable(() => openGallery(isNeedTailor))
   },
 }

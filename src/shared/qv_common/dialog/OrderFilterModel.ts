@@ -51,6 +51,17 @@ const dayText = (time: number) => {
   return `${day.getFullYear()}-${day.getMonth() + 1}-${day.getDate()}`
 }
 
+/**
+ * The last day to ask the exchange for. Its days are those of UTC+8 and may have begun before the phone's: as long as the
+ * filter's last day isn't over here, what happens meanwhile belongs to it.
+ */
+export function lastDayOf({ endTime, endTimeStamp = 0 }: Partial<OrderFilterModel>): string | undefined {
+  if (endTimeStamp < Date.now()) return endTime
+  const there = new Date(Date.now() + 8 * 3_600_000)
+  const today = new Date(there.getUTCFullYear(), there.getUTCMonth(), there.getUTCDate()).getTime()
+  return dayText(Math.max(endTimeStamp, today))
+}
+
 /** What the filter sheet shows and changes. Reset is a new one, made without the filter in force. */
 export class OrderFilterChoice {
   day: FilterDayModel

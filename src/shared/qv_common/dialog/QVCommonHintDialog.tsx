@@ -100,6 +100,9 @@ export const QVCommonHintDialog = {
       { barrierDismissible, staysOnBack, holds, transition: 'scale' },
     ),
 
+  /** What the user must have read: nothing closes it but its buttons. */
+  warn: (hint: ShowOptions) => QVCommonHintDialog.show({ ...hint, barrierDismissible: false, staysOnBack: true }),
+
   showWithIcon<T = unknown>(content: string | undefined, options: IconOptions = {}): Promise<T | undefined> {
     const { contentView, sureText = commonLocalized('confirm'), sureOnTap, barrierDismissible } = options
     const { actionList = [QVCommonHintAction.cancel(), QVCommonHintAction.sure(sureText, { onTap: sureOnTap })] } =

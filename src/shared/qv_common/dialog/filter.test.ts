@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { DatePickerModel } from './DatePickerModel'
-import { type FilterDayModel, OrderFilterChoice } from './OrderFilterModel'
+import { type FilterDayModel, lastDayOf, OrderFilterChoice } from './OrderFilterModel'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 2, 5, 15, 30) }))
 afterEach(() => void vi.useRealTimers())
@@ -33,6 +33,15 @@ test('a range may end before today, whole days', () => {
   const choice = new OrderFilterChoice(undefined, [older])
   expect([choice.startTime, choice.endTime]).toEqual(['2023-12-6', '2024-3-2'])
   expect(choice.endTimeStamp).toBe(new Date(2024, 2, 3).getTime() - 1)
+})
+
+test('a filter that ends today goes on to the day that the exchange has', () => {
+  vi.setSystemTime(Date.UTC(2024, 2, 5, 17))
+  const choice = new OrderFilterChoice()
+  expect(lastDayOf(choice.result)).toBe('2024-3-6')
+  choice.pickDate('end', new Date(2024, 2, 4))
+  expect(lastDayOf(choice.result)).toBe('2024-3-4')
+  expect(lastDayOf({})).toBeUndefined()
 })
 
 const day = (text: string) => new Date(`${text}T00:00`)

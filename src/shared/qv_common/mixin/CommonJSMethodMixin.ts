@@ -1,6 +1,6 @@
 import { or, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
-import { hostOfOrigin } from 'platform/webFrame'
+import { frameAddress, hostOfOrigin, parseAddress } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
@@ -46,4 +46,10 @@ export const commonJSMethods = {
 export const commonBridge: BridgeRules = {
   methods: commonJSMethods,
   trusts: (origin) => `.${hostOfOrigin(origin)}`.endsWith(`.${WorldIpTool.getDomain()}`),
+}
+
+/** Whose page an address leads to, where that is not the exchange's own: it must not pass for a part of the client. */
+export function strangerAt(url: string): string | undefined {
+  const { origin } = parseAddress(frameAddress(url) ?? '') ?? {}
+  return origin && !commonBridge.trusts(origin) ? parseAddress(url)?.host : undefined
 }

@@ -1,7 +1,18 @@
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { testHost } from '../../../../host/forTests'
 import { QVAppPreferences } from './QVAppPreferences'
+
+test('a store that answers nothing once leaves the lock as it is', async () => {
+  const read = vi.fn().mockReturnValue('salt:hash').mockReturnValueOnce('')
+  testHost({ qv_credentials: { read } })
+  defaultQVCacheManager.saveForeverData('hasGesturePasswordKey', true)
+  // The first read is its own: nobody waits for that.
+  const preferences = QVAppPreferences.sharedInstance
+  await vi.waitFor(() => expect(read).toHaveReturned())
+  expect(preferences.getHasGesturePassword()).toBe(true)
+  expect(await preferences.getGesturePassword()).toBe('salt:hash')
+})
 
 test('the pattern of an earlier version moves to the protected store as a hash, and still unlocks', async () => {
   const kept = new Map<string, string>()

@@ -26,7 +26,7 @@ export class QVAppPreferences {
   static get sharedInstance(): QVAppPreferences {
     if (!instance) {
       instance = observed(new QVAppPreferences())
-      void instance.getGesturePassword()
+      instance.getGesturePassword().catch((error) => console.warn(`The pattern is not known. ${error}`))
     }
     return instance
   }

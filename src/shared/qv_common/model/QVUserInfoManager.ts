@@ -1,4 +1,5 @@
 import { runInAction } from 'mobx'
+import { isNotLoaded } from 'platform/network'
 import { observed } from 'platform/PageState'
 import { asTextOrEmpty, at, done, nonEmpty, record, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
@@ -52,6 +53,8 @@ export class QVUserInfoManager {
   userInfo?: QVUserInfo = undefined
   /** Another one for each session: what began in an earlier one has no effect on it. */
   session: object = {}
+  /** Somebody has signed in since the start, or the exchange has confirmed the stored session. */
+  isConfirmed = false
   readonly #observers = new Set<QVUserInfoObserver>()
   readonly #newest = new Newest()
 
@@ -106,7 +109,7 @@ export class QVUserInfoManager {
   /** Takes over the account that this device was left with. Nobody is told: observers come later. */
   async initLocalData(): Promise<void> {
     otherWindows.listen('session', () => this.#followOtherWindow())
-    await this.#restore()
+    if (this.wasLogin) await this.#restore()
   }
 
   async #restore(): Promise<void> {
@@ -117,11 +120,15 @@ export class QVUserInfoManager {
     let token = user?.token ?? ''
     try {
       if (user) token = await EncryptUtils.decryptField(token)
-    } catch {
+    } catch (error) {
+      // The session is as good as before.
+      if (isNotLoaded(error)) throw error
       // The exchange will refuse the text as it is, and so end the session.
       LogUtil.e('initLocalData 解密失败')
     }
-    if (this.session === session) this.#take(token, user)
+    if (this.session !== session) return
+    this.isConfirmed = false
+    this.#take(token, user)
   }
 
   /** Another window has stored a change of the session. */
@@ -173,6 +180,7 @@ export class QVUserInfoManager {
     if (this.session !== session) return
 
     if (isSwitch) this.#leaveHost()
+    this.isConfirmed ||= !isUpdate
     this.#take(token, stored)
     const insert = QVHelpers.insert(QVUserInfo, [stored])
     const writing = QVDatabase.sharedInstance.run(QVUserInfo, ...(isUpdate ? [] : [allOffline]), ...insert)

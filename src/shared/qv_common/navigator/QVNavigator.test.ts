@@ -1,5 +1,7 @@
 import { Route } from 'platform/Route'
+import { wait } from 'platform/timer'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { overlay } from '../widgets/overlay'
 import { pushPage, QVNavigator, showQVEDialog } from './QVNavigator'
 
 const names = () => QVNavigator.stack.map(({ options }) => options.name).join(' ')
@@ -17,6 +19,18 @@ test('a page comes before its code, and a double tap opens it once', () => {
   void pushPage('Assets', never)
   void pushPage('Assets', never)
   expect(names()).toBe('Home Assets')
+})
+
+test('a sheet that is slow to come shows the busy sign until it is there', async () => {
+  vi.useFakeTimers()
+  void showQVEDialog('Slow', () => wait(500).then(() => ''))
+  await vi.advanceTimersByTimeAsync(299)
+  expect(overlay.isBusy).toBe(false)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(overlay.isBusy).toBe(true)
+  await vi.advanceTimersByTimeAsync(200)
+  expect([overlay.isBusy, names()]).toEqual([false, 'Home Slow'])
+  vi.useRealTimers()
 })
 
 test('a dialog whose code comes late opens once, and not over what the user has gone on to', async () => {

@@ -1,15 +1,12 @@
 import { NotSent } from 'platform/http'
 import { asText, or, type Read, record } from 'platform/read'
-import { wait } from 'platform/timer'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { jsonType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
-import { ofSession } from '../model/ofSession'
-import { QVUserInfoManager } from '../model/QVUserInfoManager'
-import { Attempt } from '../utils/Attempt'
 import { CommonToast } from '../widgets/CommonToast'
 import { type ContractHost, FuturesNetworkTool } from './FuturesNetworkTool'
+import { askMainApi } from './General'
 import { NetworkTool } from './NetworkTool'
 import { type ShownOptions, withLoading } from './withLoading'
 
@@ -54,14 +51,6 @@ function readBody<T>(
   return { code, message, ...((hasWorked || telling.includes(code)) && read && { data: read(data) }) }
 }
 
-const doubts = ofSession(() => new Attempt())
-
-/** What a contract back end says of a session is not the last word: the main API ends it, if it must. */
-function askMainApi(): void {
-  const session = QVUserInfoManager.sharedInstance
-  if (session.isLogin) void doubts().run(() => Promise.all([session.requestUserInfo(), wait(30_000)]))
-}
-
 interface Family {
   /** The codes of a call that worked. */
   success: string[]
@@ -79,7 +68,9 @@ export async function contractRequest<T>(
 ): Promise<QVFuturesResponse<T>> {
   try {
     const response = await withLoading(showLoading, async () => {
-      const { url, headers, params } = await sign()
+      const { url, headers: signed, params } = await sign()
+      // A GET names it, too.
+      const headers = { 'content-type': jsonType, ...signed }
       return readBody(
         await QVNetwork.request(url + method, params, { type, headers, contentType: jsonType, timeout }),
         success,

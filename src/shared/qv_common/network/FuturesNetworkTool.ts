@@ -38,7 +38,7 @@ export const FuturesNetworkTool = {
 
   isNeedRSA: (path: string, method: string): boolean => !unsigned.includes(method) && path !== '/api/public/v1/',
 
-  /** What is sent; a signed call leaves out what is empty. */
+  /** What is sent: all but what is empty. */
   async getRequestData(method: string, params: Record<string, unknown>, path: string): Promise<SignedRequest> {
     await loadSettings()
     const head = {
@@ -46,9 +46,9 @@ export const FuturesNetworkTool = {
       sourceType: device.isIOS ? '3' : '2',
       edition: 'Pro',
     }
-    if (!FuturesNetworkTool.isNeedRSA(path, method)) return { head, params }
-    const { token } = QVUserInfoManager.sharedInstance
     const sent = signedParams(params)
+    if (!FuturesNetworkTool.isNeedRSA(path, method)) return { head, params: sent }
+    const { token } = QVUserInfoManager.sharedInstance
     return { head: { ...head, token, ...contractSignature(token, path + method, sent) }, params: sent }
   },
 

@@ -1,10 +1,13 @@
 import { files } from 'platform/files'
-import { NotSent } from 'platform/http'
+import { type HttpRequest, NotSent } from 'platform/http'
 import { type Read, readUntold } from 'platform/read'
+import { wait } from 'platform/timer'
 import { DBTools } from 'qv_network/DBTools'
 import { formType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
+import { ofSession } from '../model/ofSession'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { Attempt } from '../utils/Attempt'
 import { CommonToast } from '../widgets/CommonToast'
 import { NetworkTool } from './NetworkTool'
 import { addressOf, type QVHost } from './QVHost'
@@ -46,12 +49,17 @@ export interface RequestOptions<T> extends ShownOptions {
   needCommonParams?: boolean
   /** The codes of an answer that worked. */
   success?: string[]
-  /** A refusal of the session does not end it. */
+  /** A refusal of the session does not end it: the main API is asked. */
   keepsSession?: boolean
   /** For who is not signed in yet: it names the token and the user that it has, and never gets the session's. */
   asGuest?: boolean
   /** Hears the last answer to this method while the new one is on its way. Only for what is the same for everyone. */
   useCacheCallback?: (data: T) => void
+}
+
+interface DownloadOptions extends Pick<HttpRequest, 'cache'> {
+  showError?: boolean
+  showLoading?: boolean
 }
 
 /** The session's token and user, unless the caller names others. */
@@ -63,6 +71,14 @@ const given = (params: Params) =>
   Object.fromEntries(Object.entries(params).filter((pair): pair is [string, string] => pair[1] !== undefined))
 
 let onSessionEnd = () => {}
+
+const doubts = ofSession(() => new Attempt())
+
+/** What others say of a session is not the last word: the main API ends it, if it must. */
+export function askMainApi(): void {
+  const session = QVUserInfoManager.sharedInstance
+  if (session.isLogin) void doubts().run(() => Promise.all([session.requestUserInfo(), wait(30_000)]))
+}
 
 /** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */
 function answer<T>(body: object, read: Read<T>, success = ['1000']): QVResponse<T> {
@@ -113,7 +129,7 @@ async function doRequest<T>(
   const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
   const { token } = session
-  const isOfSession = needCommonParams && !asGuest && !keepsSession && (params.token || token) === token
+  const isOfSession = needCommonParams && !asGuest && (params.token || token) === token
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))
     if (showMessageToast && response.message) CommonToast.show(response.message)
@@ -123,8 +139,9 @@ async function doRequest<T>(
     const isRefused = isOfSession && error.code === '1003'
     // A late answer says nothing about the session that came after, and of an ended one the user has been told.
     if (isRefused && token !== session.token) throw error
-    const hasEnded = isRefused && session.isLogin
+    const hasEnded = isRefused && !keepsSession && session.isLogin
     if (hasEnded) onSessionEnd()
+    else if (isRefused) askMainApi()
     if (hasEnded || showErrorToast || showMessageToast) CommonToast.show(error.message)
     throw error
   }
@@ -164,14 +181,19 @@ export const General = {
   },
 
   /** Saves a file from the network on the device, and tells whether that worked. */
-  async doDownload(url: string, savePath: string, { showError = true, showLoading = true } = {}): Promise<boolean> {
+  async doDownload(
+    url: string,
+    savePath: string,
+    { showError = true, showLoading = true, cache }: DownloadOptions = {},
+  ): Promise<boolean> {
     const text = commonLocalized('downloading')
     const saved = await withLoading(showLoading, async (say) => {
       say(`${text}...`, 0)
-      const bytes = await QVNetwork.downLoad(url, (received, total) => {
+      const progress = (received: number, total?: number) => {
         const part = total ? Math.min(1, received / total) : 0
         say(`${text}${Math.trunc(part * 100)}%...`, part)
-      })
+      }
+      const bytes = await QVNetwork.downLoad(url, { cache, progress })
       await files.save(savePath, bytes)
       return true
     }).catch((error) => {

@@ -17,9 +17,11 @@ export const InitConfigInterface = {
     if (rates) QVExchangeRateManager.keep(rates)
   },
 
-  async requestSysConfig(): Promise<void> {
+  /** Tells whether it has come. */
+  async requestSysConfig(): Promise<boolean> {
     const reply = await General.ask('vip', 'getSysConfig', {}, record({ sysConfigs: listOf(QVSysConfigData) }))
     for (const { key, value } of reply?.sysConfigs ?? []) if (key) defaultQVCacheManager.saveData(key, value)
+    return !!reply
   },
 
   /** Tells the chat who has invited the user. */

@@ -14,6 +14,8 @@ interface Options extends Pick<RequestOptions<unknown>, 'success' | 'keepsSessio
   refusalDuration?: number
   /** Takes what came with the answer. What it can't read leaves the outcome unknown. */
   read?: (data: unknown) => unknown
+  /** Asked when no answer came: whether it has been done all the same, where that can be seen. */
+  find?: () => Promise<boolean>
   look?: Look
 }
 
@@ -25,10 +27,14 @@ export interface Look {
 
 /** Tells the user that nobody knows whether it has been done. */
 export function sayUnknown(look?: Look): void {
-  void QVCommonHintDialog.show({
+  void QVCommonHintDialog.warn({
     title: commonLocalized('结果未知'),
     content: commonLocalized('未收到交易所的答复'),
-    actionList: look && [QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] })],
+    isRowAction: true,
+    actionList: look && [
+      { title: () => commonLocalized('ok'), style: 'gray' },
+      QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] }),
+    ],
   })
 }
 
@@ -40,7 +46,7 @@ export async function moveMoney(
   host: QVHost,
   method: string,
   params: Record<string, string | undefined>,
-  { saysDone = true, refusalDuration, read = done, look, ...options }: Options = {},
+  { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
   const answer = await General.doRequest(host, method, params, readDone, { ...options, showLoading: true }).catch(
@@ -48,6 +54,7 @@ export async function moveMoney(
   )
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {
+    if (await find?.()) return 'done'
     sayUnknown(look)
     return 'unknown'
   }

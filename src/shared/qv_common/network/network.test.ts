@@ -52,6 +52,25 @@ test('the exchange reads what is signed and encrypted, and refuses what was chan
   expect(() => checkContract(keys, head, about, { ...params, size: 1 })).toThrow('signature')
 })
 
+test('contract calls say that they speak JSON, also those that post nothing, and send nothing empty', async () => {
+  const { fetch } = globalThis
+  const sent = vi.fn(fetch)
+  vi.stubGlobal('fetch', sent)
+  const params = { marketId: null, area: '', version: 0 }
+  await FuturesGeneral.ask(
+    FuturesNetworkTool.futuresConfigHostDomain('usdt'),
+    'getFeeRatioList',
+    (data) => data,
+    params,
+  )
+  await DiffGeneral.ask(DiffNetworkTool.marketHostDomain(), 'symbols', (data) => data, { params })
+  for (const [address, init] of sent.mock.calls) {
+    expect(String(address)).toMatch(/\?version=0$/)
+    expect(new Headers(init?.headers).get('content-type')).toBe('application/json; charset=utf-8')
+  }
+  expect(sent).toHaveBeenCalledTimes(2)
+})
+
 test('files go with their ticket, and odd characters through an address', async () => {
   await signIn(exchange)
   const ticket = record({ uniqueId: text, server: text })
@@ -62,6 +81,16 @@ test('files go with their ticket, and odd characters through an address', async 
   expect([sent.code, reply.headers.get('content-type'), await reply.text()]).toEqual(['1', 'image/jpeg', '…'])
   const odd = { lan: 'a b&c=d+e%é' }
   expect((await General.doRequest('vip', 'getSysConfig', odd, (data) => data, { type: 'GET' })).code).toBe('1000')
+})
+
+test.each([
+  ['https://img1.example.org/a.png', '/gateway/img1.example.org/a.png'],
+  ['https://10.0.0.9/parley/download?id=1', '/gateway/css.example.org@10.0.0.9/parley/download?id=1'],
+  ['https://elsewhere.example/a.png', 'https://elsewhere.example/a.png'],
+  ['/a.png', '/a.png'],
+])('the picture %s comes from %s', (url, place) => {
+  defaultQVCacheManager.saveForeverData('csshttps', '10.0.0.9:443')
+  expect(NetworkTool.pictureUrl(url)).toBe(place)
 })
 
 test('a session serves all families, outlives a restart, and ends with the password or the device', async () => {
@@ -174,3 +203,16 @@ test('offline, a contract call fails at once and in plain words', async () => {
   expect(toasts).toEqual([noConnection])
   vi.stubGlobal('navigator', undefined)
 })
+
+test.each([false, true])(
+  'what changes something may have been done without an answer, but not offline (%s)',
+  async (onLine) => {
+    vi.stubGlobal('navigator', { onLine })
+    exchange.trouble({ as: 'status', status: 502, times: 3 })
+    await expect(General.doRequest('vip', 'any', {}, done)).rejects.toMatchObject({ mayBeDone: onLine })
+    const said = onLine ? undefined : noConnection
+    expect((await FuturesGeneral.act(FuturesNetworkTool.futuresTradeHostDomain('usdt'), 'order'))?.message).toBe(said)
+    expect((await DiffGeneral.act(['https://a.example/', ''], 'order'))?.message).toBe(said)
+    vi.stubGlobal('navigator', undefined)
+  },
+)

@@ -1,5 +1,5 @@
 import { commonLocalized } from '../common/commonLocalized'
-import { QVNavigator } from '../navigator/QVNavigator'
+import { whileInFront } from '../navigator/QVNavigator'
 import { overlay } from '../widgets/overlay'
 
 /** How a call shows itself. A message toast shows the exchange's words in both cases, an error toast only a failure's. */
@@ -18,25 +18,21 @@ export const withMessage: ShownOptions = { showLoading: true, showMessageToast: 
 export type Say = (text: string, process?: number) => void
 
 /**
- * Shows the busy sign while something runs, if it shall. Steps may lie inside one another. Who leaves the page need not
- * wait any longer.
+ * Shows the busy sign while something runs, if it shall. Steps may lie inside one another. Who goes elsewhere need not
+ * wait, and finds the sign again on coming back.
  */
 export async function withLoading<T>(showLoading: boolean | undefined, run: (say: Say) => Promise<T>): Promise<T> {
   if (!showLoading) return run(() => {})
-  const step = {}
-  let waits = true
+  const step = { isInFront: whileInFront() }
+  let runs = true
   const say: Say = (text, process) => {
-    if (waits) overlay.say(step, text, process)
-  }
-  const end = () => {
-    waits = false
-    overlay.end(step)
+    if (runs) overlay.say(step, text, process)
   }
   say(commonLocalized('loading'))
-  void QVNavigator.stack.findLast(({ isPage }) => isPage)?.popped.then(end)
   try {
     return await run(say)
   } finally {
-    end()
+    runs = false
+    overlay.end(step)
   }
 }

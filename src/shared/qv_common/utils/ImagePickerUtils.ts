@@ -2,6 +2,9 @@ import { channel } from 'platform/channels'
 import { device } from 'platform/device'
 import { files, type StoredFile } from 'platform/files'
 import { requestPermissions } from 'platform/permissions'
+import { commonLocalized } from '../common/commonLocalized'
+import { CommonToast } from '../widgets/CommonToast'
+import { LogUtil } from './LogUtil'
 import { PermissionUtils } from './PermissionUtils'
 
 const host = channel('qv_common')
@@ -18,14 +21,29 @@ async function pick(method: string, isNeedTailor: boolean): Promise<string | und
   return host.invoke<string>(method, { isNeedTailor })
 }
 
+async function open(path: string): Promise<StoredFile> {
+  const picture = await files.open(path)
+  if (!picture) throw new Error(`There is no picture at ${path}`)
+  return picture
+}
+
 /** Gives a picture that was made for the client to `use`. Then it leaves the device, since it may show an ID. */
 async function useUp<T>(path: string | undefined, use: (picture: StoredFile) => Promise<T>): Promise<T | undefined> {
   if (!path) return
   try {
-    const picture = await files.open(path)
-    return picture && (await use(picture))
+    return await use(await open(path))
   } finally {
     await files.remove(path).catch((error) => console.error(`A picture stays on the device. ${error}`))
+  }
+}
+
+/** Where the picture that `pick` lets the user choose can't be read, a toast says so, and none counts as chosen. */
+export async function readable<T>(pick: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await pick()
+  } catch (error) {
+    LogUtil.e(`The picture could not be read: ${error}`)
+    CommonToast.show(commonLocalized('picture_unreadable'), { toastType: 'failed' })
   }
 }
 
@@ -33,7 +51,7 @@ async function useUp<T>(path: string | undefined, use: (picture: StoredFile) => 
 export const ImagePickerUtils = {
   async getImageFromGallery({ isNeedTailor = false } = {}): Promise<StoredFile | undefined> {
     const path = await pick('getImageFromGallery', isNeedTailor)
-    return path ? files.open(path) : undefined
+    return path ? open(path) : undefined
   },
 
   /** Ends with what `use` makes of a new photo, whose file is there only as long as that takes. */

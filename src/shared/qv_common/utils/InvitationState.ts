@@ -1,10 +1,11 @@
-import { PageState } from 'platform/PageState'
 import { Localized } from 'qv_localizable/Localized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { BasePageState } from '../navigator/BasePageState'
 import { findServicePage } from './servicePages'
 
 /** A page with which the user invites friends. */
-export class InvitationState extends PageState {
+export class InvitationState extends BasePageState {
+  readonly routeName: string = ''
   inviteCode = ''
   private shareDomain = ''
 

@@ -1,3 +1,4 @@
+import { autorun } from 'mobx'
 import { Localized } from 'qv_localizable/Localized'
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { QVDateUtils } from './QVDateUtils'
@@ -21,6 +22,21 @@ test.each([
 ])('at noon, %s is %s', (then, text) => {
   at('2026-04-30 12:00')
   expect(QVDateUtils.convertTimeFormatString2(time(then))).toBe(text)
+})
+
+test('what is shown grows older by itself, and at once when the client comes back to the foreground', () => {
+  const document = Object.assign(new EventTarget(), { hidden: false })
+  vi.stubGlobal('document', document)
+  vi.useFakeTimers({ now: time('2026-04-30 12:00') })
+  const texts: string[] = []
+  const end = autorun(() => texts.push(QVDateUtils.convertTimeFormatString2(time('2026-04-30 11:59:30'))))
+  vi.advanceTimersByTime(60_000)
+  for (const day of ['2026-05-01', '2026-05-02']) {
+    vi.setSystemTime(time(`${day} 12:00`))
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  end()
+  expect(texts).toEqual(['Just now', '1 min ago', 'Yesterday 11:59', '04-30 11:59'])
 })
 
 test.each([

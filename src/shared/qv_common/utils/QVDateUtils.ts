@@ -1,4 +1,5 @@
 import { addDays, isSameDay, isValid, lightFormat, startOfToday } from 'date-fns'
+import { now } from 'platform/now'
 import { commonLocalized } from '../common/commonLocalized'
 
 const minute = 60
@@ -13,10 +14,10 @@ export const QVDateUtils = {
 
   /** How long ago it was today, or when it was on an earlier day. */
   convertTimeFormatString2(time: number, { pattern = 'MM-dd HH:mm' } = {}): string {
+    const seconds = (now(60_000) - time) / 1000
     const midnight = startOfToday()
     if (time < addDays(midnight, -1).getTime()) return QVDateUtils.formatTimestamp(time, { pattern })
     if (time < midnight.getTime()) return `${commonLocalized('yesterday')} ${lightFormat(time, 'HH:mm')}`
-    const seconds = (Date.now() - time) / 1000
     if (seconds <= minute) return commonLocalized('now')
     if (seconds < hour) return Math.floor(seconds / minute) + commonLocalized('oneminute')
     return Math.floor(seconds / hour) + commonLocalized('onehour')

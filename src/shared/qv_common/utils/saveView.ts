@@ -15,7 +15,9 @@ export async function captureView(view?: Element | null): Promise<Uint8Array | u
   }
 }
 
-/** Saves a view to the gallery as a picture and ends with its path, or with nothing. */
+export const tellUnsaved = () => CommonToast.show(commonLocalized('图片保存失败'), { toastType: 'failed' })
+
+/** Saves a view to the gallery as a picture and ends with its path, or with nothing. `needToast` is about a success. */
 export async function saveView(view?: Element | null, { needToast = true } = {}): Promise<string | undefined> {
   const answers = await requestPermissions('storage')
   if (answers.storage !== 'granted') {
@@ -23,10 +25,9 @@ export async function saveView(view?: Element | null, { needToast = true } = {})
     return
   }
   const bytes = await captureView(view)
-  const path = bytes && (await ImagePickerUtils.saveImageToGallery(bytes, { name: 'qv_share_pic', quality: 100 }))
-  if (needToast)
-    CommonToast.show(commonLocalized(path ? '图片保存到相册' : '图片保存失败'), {
-      toastType: path ? 'success' : 'failed',
-    })
-  return path
+  const saving = bytes && ImagePickerUtils.saveImageToGallery(bytes, { name: 'qv_share_pic', quality: 100 })
+  const path = await saving?.catch((error) => LogUtil.e(`The picture could not be saved: ${error}`))
+  if (!path) tellUnsaved()
+  else if (needToast) CommonToast.show(commonLocalized('图片保存到相册'), { toastType: 'success' })
+  return path || undefined
 }

@@ -50,6 +50,23 @@ test('what needs a beginning is asked for first, then pushed, and asked for whil
   expect(ask).not.toHaveBeenCalled()
 })
 
+test('what its own topic says nothing of for 10 s is asked for, though the socket tells other things', async () => {
+  const addChannel = vi.fn()
+  const ask = vi.fn(async () => 'asked')
+  const socket = { isOpen: true, isTelling: true, addChannel } as never
+  const book = new Live({ ask, pushed: { socket, channel: () => ({ channel: 'book' }), read: ({ s }) => String(s) } })
+  const end = book.follow()
+  await pass(3000)
+  addChannel.mock.lastCall?.[1]({ s: 'told' })
+  await pass(9900)
+  expect([ask.mock.calls.length, book.value]).toEqual([1, 'told'])
+  await pass(10_000)
+  expect([ask.mock.calls.length, book.value]).toEqual([2, 'asked'])
+  end()
+  await pass(20_000)
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
 test('it is lost when it cannot be had, and a late answer does not undo a newer one', async () => {
   const answers: ((answer?: string) => void)[] = []
   const feed: Feed<string> = { ask: () => new Promise((resolve) => answers.push(resolve)) }

@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { isOnline } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
-import { every, untilDone } from 'platform/timer'
+import { untilDone } from 'platform/timer'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 import { Newest } from '../utils/Newest'
@@ -51,6 +51,25 @@ export const askBeside = (socket: WsNetwork | undefined, ask: () => Promise<bool
   )
 
 /**
+ * Asks for what has not been told for 10 s, and every 10 s until it is: a socket that tells other things may say nothing of
+ * it, or nothing that can be read. `toldAt` is on the clock of `performance.now()`.
+ */
+export function askWhenQuiet(toldAt: () => number, ask: () => unknown): End {
+  let since = performance.now()
+  let timer: ReturnType<typeof setTimeout>
+  const look = () => {
+    since = Math.max(since, toldAt())
+    if (performance.now() - since >= quiet) {
+      since = performance.now()
+      ask()
+    }
+    timer = setTimeout(look, since + quiet - performance.now())
+  }
+  look()
+  return () => clearTimeout(timer)
+}
+
+/**
  * Something that the exchange keeps telling: `page.whileVisible(() => [this.book], (book) => book.follow())`. Another
  * market or another step has another one, so that what comes late is written where nobody looks.
  */
@@ -92,7 +111,7 @@ export class Live<T> {
     const { pushed } = this.feed
     let isEnded = false
     let unsubscribe: End | undefined
-    let toldAt = performance.now()
+    let toldAt = 0
     const subscribe = (answer?: T) => {
       const channel = isEnded || unsubscribe || !pushed?.socket.isOpen ? undefined : pushed.channel(answer)
       if (pushed && channel)
@@ -120,8 +139,10 @@ export class Live<T> {
         if (isDone) subscribe(this.value)
         return isDone
       }),
-      // A socket that tells other things may say nothing of this one, or nothing that can be read.
-      every(quiet, () => void (pushed?.socket.isTelling && performance.now() - toldAt >= quiet && this.load())),
+      askWhenQuiet(
+        () => toldAt,
+        () => pushed?.socket.isTelling && this.load(),
+      ),
     ]
     return () => {
       isEnded = true

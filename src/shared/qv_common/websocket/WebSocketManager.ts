@@ -15,8 +15,9 @@ export type FuturesArea = 'usdt' | 'dq' | ''
 /** The host configuration's address, or the first one that the host supplied. */
 const address = (key: string, ip: string, port: number) => defaultQVCacheManager.getForeverData(key, `${ip}:${port}`)
 /** Several back ends answer there. The name before the address says which one is meant. */
+const named = (name: string, place: string) => `wss://${name}.${WorldIpTool.getDomain()}@${place}`
 const futuresAddress = (name: string, key: string, port: number, area: FuturesArea) =>
-  `wss://${name}.${WorldIpTool.getDomain()}@${address(key, settings.futuresIp, port)}${area && `/${area}`}`
+  named(name, address(key, settings.futuresIp, port)) + (area && `/${area}`)
 
 /** Where the sockets are, whether they are in use, and who opens them. */
 export const WebSocketManager = {
@@ -24,7 +25,7 @@ export const WebSocketManager = {
   isOpenWs: () => defaultQVCacheManager.getForeverData('KEY_USER_SCOKET_IS_OPEN', '1') !== '0',
 
   getSpotAddress: () => `ws://${address('APP_SOCKET_DEFAULT_NAME', settings.futuresIp, 8004)}/websocket`,
-  getDiffMarketAddress: () => `wss://${address('diff', settings.diffIp, 60001)}/api/m/V1_6/market/ws`,
+  getDiffMarketAddress: () => `${named('diff', address('diff', settings.diffIp, 60001))}/api/m/V1_6/market/ws`,
   getFuturesPublicAddress: (area: FuturesArea) =>
     `${futuresAddress('dist', 'socket_futures_public', 8009, area)}/ws/public/v1`,
   getFuturesPrivateAddress: (area: FuturesArea) =>

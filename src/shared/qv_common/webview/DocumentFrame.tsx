@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { frameAddress, parseAddress } from 'platform/webFrame'
+import { parseAddress } from 'platform/webFrame'
 import { useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { CommonToast } from '../widgets/CommonToast'
 import { placePictures } from './placePictures'
@@ -9,15 +9,17 @@ interface Props {
   /** A whole document of the exchange's, with its scripts and styles. */
   html: string
   title: string
+  /** Shows the web page to which a tapped link leads. */
+  onLink: (url: string) => void
 }
 
 /** Where a link leads from here. What is no whole address would lead to the client itself: only a place in the text stays. */
 function leadingOn(href: string): string {
   if (href.startsWith('#')) return `about:srcdoc${href}`
-  return parseAddress(href) ? (frameAddress(href) ?? href) : ''
+  return parseAddress(href) ? href : ''
 }
 
-/** With its pictures where the client finds them. Its links lead on inside the frame, also those meant for a new window. */
+/** With its pictures where the client finds them, and links that never lead to the client itself. */
 function placed(html: string): string {
   const page = new DOMParser().parseFromString(html, 'text/html')
   placePictures(page)
@@ -32,26 +34,28 @@ function placed(html: string): string {
 
 /**
  * A document that runs its own scripts, on no origin at all: it reaches neither the client nor its storage. It can show
- * a message through "Toaster"; a page that a link in it has led to does not know the word for that.
+ * a message through "Toaster". Other pages need an origin, so its links are followed elsewhere.
  */
-export const DocumentFrame = observer(function DocumentFrame({ html, title }: Props) {
+export const DocumentFrame = observer(function DocumentFrame({ html, title, onLink }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
   const [word] = useState(() => crypto.getRandomValues(new Uint32Array(4)).join('-'))
   useLayoutEffect(() => {
     const receive = ({ source, data }: MessageEvent) => {
-      if (source === frame.current?.contentWindow && data?.word === word) CommonToast.show(String(data.text))
+      if (source !== frame.current?.contentWindow || data?.word !== word) return
+      if (data.link) onLink(String(data.link))
+      else CommonToast.show(String(data.text))
     }
     addEventListener('message', receive)
     return () => removeEventListener('message', receive)
-  }, [word])
+  }, [word, onLink])
   useFrameHistory()
   const content = useMemo(() => placed(html), [html])
-  const toaster = `<script>{const word='${word}';window.Toaster={postMessage:(text)=>parent.postMessage({word,text},'*')};document.currentScript.remove()}</script>`
+  const bridge = `<script>{const tell=(message)=>parent.postMessage({word:'${word}',...message},'*');window.Toaster={postMessage:(text)=>tell({text})};addEventListener('click',(event)=>{const link=event.target.closest('a[href]')?.href;if(/^https?:/.test(link)){event.preventDefault();tell({link})}});document.currentScript.remove()}</script>`
   return (
     <iframe
       ref={frame}
       title={title}
-      srcDoc={`<!doctype html>${toaster}${content}`}
+      srcDoc={`<!doctype html>${bridge}${content}`}
       sandbox="allow-scripts allow-popups allow-popups-to-escape-sandbox"
       className="size-full border-0"
     />

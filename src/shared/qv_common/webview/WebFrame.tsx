@@ -1,8 +1,9 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { ThisRoute } from 'platform/Navigator'
+import { isOnline, watchNetwork } from 'platform/network'
 import { frameAddress, sandboxFor } from 'platform/webFrame'
-import { useContext, useLayoutEffect, useRef } from 'react'
+import { useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { commonLocalized } from '../common/commonLocalized'
 import { answerFrame, type BridgeRules } from './scriptBridge'
 import { useFrameHistory } from './useFrameHistory'
@@ -12,6 +13,8 @@ interface Props {
   title: string
   /** What the page may ask of the client; without it, nothing. */
   bridge?: BridgeRules
+  /** Nobody in the client has chosen this page. */
+  isStranger?: boolean
   /** After each page. */
   onLoad?: () => void
   /** Whether the page has said that it is there; one that forbids frames does not. */
@@ -19,7 +22,7 @@ interface Props {
 }
 
 /** Other people's page, kept apart from the client. */
-export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad, onShown }: Props) {
+export const WebFrame = observer(function WebFrame({ url, title, bridge, isStranger, onLoad, onShown }: Props) {
   const frame = useRef<HTMLIFrameElement>(null)
   const isShown = useRef(false)
   const missing = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -59,14 +62,20 @@ export const WebFrame = observer(function WebFrame({ url, title, bridge, onLoad,
   }, [bridge, route])
   useFrameHistory()
   const address = frameAddress(url)
+  // What began to load without a network begins anew when it is back.
+  const [beginning, setBeginning] = useState(0)
+  useEffect(() => {
+    if (!isOnline()) return watchNetwork((isOnline) => isOnline && setBeginning(beginning + 1))
+  }, [address, beginning])
   if (!address)
     return <p className="grid size-full place-items-center text-14 text-gray02">{commonLocalized('page_failed')}</p>
   return (
     <iframe
+      key={beginning}
       ref={frame}
       title={title}
       src={address}
-      sandbox={sandboxFor(address)}
+      sandbox={sandboxFor(address, { mayAsk: !isStranger })}
       allow="fullscreen; clipboard-write"
       className="size-full border-0"
       onLoad={() => {

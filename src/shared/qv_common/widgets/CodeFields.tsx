@@ -46,12 +46,14 @@ async function sendUserCode(request: CodeRequest): Promise<boolean> {
 
 interface UserCodeProps extends FieldProps, Pick<CodeProps, 'hasNoReceiver'> {
   request: CodeRequest
+  /** What the button says of the last second. */
+  last?: number
   /** The code is on its way. */
   onSent?: () => void
 }
 
 /** A code for the signed-in user. The field sends it by itself and counts until the next may be asked for. */
-export const UserCodeField = observer(function UserCodeField({ request, onSent, ...field }: UserCodeProps) {
+export const UserCodeField = observer(function UserCodeField({ request, last, onSent, ...field }: UserCodeProps) {
   const [countDown] = useState(() => new CountDown())
   const isHere = useRef(false)
   useLayoutEffect(() => {
@@ -63,7 +65,7 @@ export const UserCodeField = observer(function UserCodeField({ request, onSent, 
   }, [countDown])
   const send = async () => {
     if (!(await sendUserCode(request)) || !isHere.current) return
-    countDown.start()
+    countDown.start(120, last)
     onSent?.()
     field.controller.focus()
   }

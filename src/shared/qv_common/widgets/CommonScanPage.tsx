@@ -5,8 +5,7 @@ import { every } from 'platform/timer'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVNavigator } from '../navigator/QVNavigator'
-import { ImagePickerUtils } from '../utils/ImagePickerUtils'
-import { LogUtil } from '../utils/LogUtil'
+import { ImagePickerUtils, readable } from '../utils/ImagePickerUtils'
 import { StatusButton } from './CommonStatusView'
 import { CommonToast } from './CommonToast'
 
@@ -56,11 +55,13 @@ class CommonScanPageState extends PageState {
   }
 
   async scanAlbum(): Promise<void> {
-    const picture = await ImagePickerUtils.getImageFromGallery()
-    if (!picture) return
-    const text = await readQrCode(picture).catch((error) => LogUtil.e(`The picture could not be read: ${error}`))
-    if (typeof text !== 'string') CommonToast.show(commonLocalized('无效的二维码'))
-    else this.close(text)
+    await readable(async () => {
+      const picture = await ImagePickerUtils.getImageFromGallery()
+      if (!picture) return
+      const text = await readQrCode(picture)
+      if (text === undefined) CommonToast.show(commonLocalized('无效的二维码'))
+      else this.close(text)
+    })
   }
 }
 

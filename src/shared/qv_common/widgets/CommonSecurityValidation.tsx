@@ -86,7 +86,7 @@ const Fields = observer(({ page }: { page: CommonSecurityValidationState }) => (
       />
     )}
     {page.needs.needDynamic && (
-      <UserCodeField controller={page.dynamicCode} request={page.codeRequest} enterKeyHint="next" />
+      <UserCodeField controller={page.dynamicCode} request={page.codeRequest} last={0} enterKeyHint="next" />
     )}
     {page.needs.needGoogle && <AuthenticatorField controller={page.googleCode} enterKeyHint="done" />}
   </>

@@ -3,14 +3,15 @@ import { device } from 'platform/device'
 import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
-import { type ReactNode, useRef } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { showQVEDialog } from '../navigator/QVNavigator'
 import { QVCommon } from '../QVCommon'
+import { Attempt } from '../utils/Attempt'
 import { copy } from '../utils/copy'
-import { captureView, saveView } from '../utils/saveView'
+import { captureView, saveView, tellUnsaved } from '../utils/saveView'
 import { CommonSheet } from './CommonSheet'
 
 export type SHARE_TYPE = 'qv_chat' | 'save_photo' | 'link' | 'more'
@@ -24,8 +25,11 @@ interface Sharing {
 
 /** Hands the poster on as each system takes it: a saved file on Android, bytes on iOS. */
 async function handOn(sharing: Sharing, take: (path?: string, bytes?: Uint8Array) => unknown): Promise<void> {
-  if (device.isIOS) await take(undefined, await captureView(sharing.poster))
-  else {
+  if (device.isIOS) {
+    const bytes = await captureView(sharing.poster)
+    if (!bytes) return tellUnsaved()
+    await take(undefined, bytes)
+  } else {
     const path = await saveView(sharing.poster, { needToast: false })
     if (!path) return
     await take(path)
@@ -72,6 +76,8 @@ interface Props {
 
 const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close }: Props) {
   const drawn = useRef<HTMLDivElement>(null)
+  // No target takes a tap while one is at work.
+  const [attempt] = useState(() => new Attempt())
   const isOnPage = poster instanceof Element
   return (
     // A tap beside the poster goes through to the barrier, which closes it all.
@@ -93,7 +99,11 @@ const ShareSheet = observer(function ShareSheet({ poster, typeList, link, close 
                   key={type}
                   type="button"
                   className="flex w-54 shrink-0 flex-col items-center gap-9 text-12 text-gray01"
-                  onClick={() => onTap({ poster: isOnPage ? poster : drawn.current?.firstElementChild, link, close })}
+                  onClick={() =>
+                    attempt.run(async () =>
+                      onTap({ poster: isOnPage ? poster : drawn.current?.firstElementChild, link, close }),
+                    )
+                  }
                 >
                   <span className="grid size-54 place-items-center rounded-27 bg-dark03 text-white01">
                     <Icon className="size-24" />

@@ -1,13 +1,15 @@
 import { observer } from 'mobx-react-lite'
-import { allowOrientation, openOutside } from 'platform/device'
+import { allowOrientation } from 'platform/device'
 import { type End, PageState, page } from 'platform/PageState'
 import { frameAddress } from 'platform/webFrame'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
-import { commonBridge } from '../mixin/CommonJSMethodMixin'
+import { commonBridge, strangerAt } from '../mixin/CommonJSMethodMixin'
 import { QVNavigator } from '../navigator/QVNavigator'
+import { HostTitle } from '../webview/HostTitle'
+import { OpenOutside } from '../webview/OpenOutside'
 import { WebFrame } from '../webview/WebFrame'
 import { AppBarButton, CommonAppBar } from './CommonAppBar'
 import type { WebPage } from './pushWebPage'
@@ -43,9 +45,12 @@ class CommonWebViewState extends PageState {
   isShown = true
   /** Kept, since another appearance must not load the page anew. */
   readonly address: string
+  /** Whose page it is, where nobody in the client has said what it is. */
+  readonly stranger?: string
 
-  constructor({ url }: WebPage) {
+  constructor({ url, title }: WebPage) {
     super()
+    this.stranger = title === undefined ? strangerAt(url) : undefined
     this.address = formatUrl(url)
     this.loading = frameAddress(this.address) !== undefined
   }
@@ -62,22 +67,17 @@ const LoadingBar = observer(() => (
 
 const Close = images['title_close.png']
 
-const OpenOutside = observer(({ url }: { url: string }) => (
-  <button type="button" className="min-h-44 w-full px-16 text-14 text-main" onClick={() => openOutside(url)}>
-    {commonLocalized('open_outside')}
-  </button>
-))
-
 /** A web address inside the client. The exchange's own pages may ask things of it. */
 export const CommonWebView = page(
   (props: WebPage) => new CommonWebViewState(props),
-  (state, { title = '', hideAppBar, isForeign }) => (
+  (state, { title = state.stranger ?? '', hideAppBar, isForeign }) => (
     <main className="flex h-full flex-col bg-dark02">
       {!hideAppBar && (
         <CommonAppBar
           centerTitle
           useLargeTitle={false}
           title={title}
+          titleView={state.stranger && <HostTitle host={state.stranger} />}
           backCallback={goBackInWebPage}
           actions={
             <AppBarButton aria-label={commonLocalized('close')} onClick={() => QVNavigator.pop()}>
@@ -94,6 +94,7 @@ export const CommonWebView = page(
           url={state.address}
           title={title || commonLocalized('web_page')}
           bridge={isForeign ? undefined : commonBridge}
+          isStranger={!!state.stranger}
           onLoad={() => {
             state.loading = false
           }}

@@ -1,3 +1,4 @@
+import { elapsed } from 'platform/now'
 import { observed } from 'platform/PageState'
 
 /** Counts seconds down, by the clock, since a phone stops the timers of a page that it puts aside. */
@@ -16,7 +17,7 @@ export class CountDown {
     const started = Date.now()
     this.seconds = from
     this.#timer = setInterval(() => {
-      const seconds = from - Math.round((Date.now() - started) / 1000)
+      const seconds = from - Math.round(elapsed(started) / 1000)
       if (seconds < last) this.end()
       else this.seconds = seconds
     }, 1000)

@@ -4,10 +4,16 @@ import { QVLoginUtils } from '../utils/QVLoginUtils'
 import { CommonTextField } from './CommonTextField'
 import { TextController } from './TextController'
 
+/** It travels encrypted in one block. */
+const mostBytes = 117
+
 export const newPassword = () =>
   new TextController({
     obscured: true,
-    check: (text) => (QVLoginUtils.isValidatePassword(text) ? '' : commonLocalized('paswword_invalidate_tips')),
+    check(text) {
+      if (new TextEncoder().encode(text).length > mostBytes) return commonLocalized('password_too_long')
+      return QVLoginUtils.isValidatePassword(text) ? '' : commonLocalized('paswword_invalidate_tips')
+    },
   })
 
 interface Props {

@@ -42,6 +42,23 @@ test.each([
   expect(new Set(list.recordList).size).toBe(recent + older)
 })
 
+test('an empty cursor ends the records of its kind, and nothing is asked for again', async () => {
+  const kinds: Record<string, string[]> = { 0: ['a', 'b', 'c'], 1: ['d', 'e'] }
+  const get = vi.fn(async ({ dataType, perId }: PageParams) => {
+    const all = kinds[dataType] ?? []
+    const place = perId ? all.indexOf(perId) + 1 : 0
+    return Object.assign(all.slice(place, place + 1), { perId: place + 1 < all.length ? all[place] : '' })
+  })
+  const list = new PagedList(get, { pageSize: 1, dataTypes: [0, 1] })
+  await list.onRefresh()
+  while (list.hasMore) await list.onLoading()
+  expect(list.recordList).toEqual(['a', 'b', 'c', 'd', 'e'])
+  expect(get).toHaveBeenCalledTimes(5)
+  kinds[0] = ['a']
+  await list.renew()
+  expect(list).toMatchObject({ recordList: ['a', 'd', 'e'], hasMore: false })
+})
+
 test('a failed refresh keeps what is shown; a failed first load says so', async () => {
   const { server, get } = records(3, 0)
   const list = new PagedList(get)
@@ -128,4 +145,16 @@ test('where records leave, too, a further page costs two requests, and none is l
   }
   expect(all.filter((id) => id >= 0 && !list.recordList?.includes(id))).toEqual([])
   expect(new Set(list.recordList).size).toBe(list.recordList?.length)
+})
+
+test('a record that was taken out does not come back with the next page, nor is another left out', async () => {
+  let all = [...Array(60).keys()]
+  const get = async ({ pageIndex }: PageParams) => all.slice((Number(pageIndex) - 1) * 20, Number(pageIndex) * 20)
+  const list = new PagedList(get, { idOf: (id) => id, mayShrink: true })
+  await list.onRefresh()
+  await list.onLoading()
+  all = all.toSpliced(5, 1)
+  list.drop(5)
+  while (list.hasMore) await list.onLoading()
+  expect(list.recordList).toEqual(all)
 })

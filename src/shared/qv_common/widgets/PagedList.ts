@@ -9,7 +9,7 @@ export interface PageParams {
   perId?: string
 }
 
-/** The records of a page, with the place where the next one begins if the server says it. */
+/** The records of a page, with the place where the next one begins if the server says it: an empty one ends their kind. */
 type Page<T> = readonly T[] & { perId?: string }
 
 /** Fetches a page; nothing, or an error, when that fails. */
@@ -80,7 +80,9 @@ export class PagedList<T> {
 
   /** Takes out what has left the list for certain, before the server is asked again. */
   readonly drop = (record: T): void => {
-    this.recordList = this.recordList?.filter((one) => one !== record)
+    const others = (records: readonly T[]) => records.filter((one) => one !== record)
+    this.recordList = this.recordList && others(this.recordList)
+    this.#last = { ...this.#last, before: others(this.#last.before) }
   }
 
   /** Adds the next page. After a failure that is the page which failed. */
@@ -127,7 +129,9 @@ export class PagedList<T> {
       isSure = true
       if (page && this.isRepeated(page, before)) page = []
       if (page?.length) last = { next, before: records }
-      const nextType = !!page && page.length < this.#pageSize && next.type < this.#dataTypes.length - 1
+      const isLast = page?.perId === ''
+      const isEnd = isLast || (page && page.length < this.#pageSize)
+      const nextType = isEnd && next.type < this.#dataTypes.length - 1
       if (page) {
         before = nextType ? [] : page
         records = [...records, ...this.unknown(page, records)]
@@ -135,13 +139,13 @@ export class PagedList<T> {
           ? { ...first, type: next.type + 1 }
           : { ...next, pageIndex: next.pageIndex + 1, perId: page.perId }
       }
-      if (nextType || (page?.length && records.length < atLeast)) continue
+      if (nextType || (page?.length && !isLast && records.length < atLeast)) continue
       this.#running = undefined
       this.failed = !page
       // A failed refresh leaves what is shown; a later page that fails leaves the fresh ones before it.
       if (!page && records.length === had) return false
       this.recordList = records
-      this.hasMore = !page || page.length > 0
+      this.hasMore = !page || (page.length > 0 && !isLast)
       this.#next = next
       this.#last = last
       return !!page

@@ -41,12 +41,12 @@ const Ring = observer(({ process }: { process: number }) => (
   </svg>
 ))
 
-/** Keeps keys from pressing a button or sending a form, except in a bar. */
+/** Keeps keys from pressing a button or sending a form, except in a bar and the home screen's tabs. */
 function holdKeys(): () => void {
   const hold = (event: KeyboardEvent) => {
     const target = event.target as Element
     const fires = event.key === 'Enter' || (event.key === ' ' && target.matches('button'))
-    if (!fires || target.closest('header')) return
+    if (!fires || target.closest('header, nav [role=tablist]')) return
     event.preventDefault()
     event.stopPropagation()
   }
@@ -56,9 +56,9 @@ function holdKeys(): () => void {
 
 /**
  * Shows what `CommonToast` and `QVLoading` say. While something loads, a page takes no taps and keys, so that an order is not sent
- * twice; its bar with the way back does.
+ * twice; its bar with the way back does, and so do the home screen's tabs.
  */
-export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
+export const QVLoadingOverlay = observer(function QVLoadingOverlay({ hasTabs }: { hasTabs?: boolean }) {
   const { shown, content, isBusy, toastSince } = overlay
   const [hasCome, setHasCome] = useState(false)
   useEffect(() => (isBusy ? holdKeys() : undefined), [isBusy])
@@ -66,7 +66,9 @@ export const QVLoadingOverlay = observer(function QVLoadingOverlay() {
     // Below a bar of two rows, so that a message hides neither a market's name nor "could not connect".
     <div className="pointer-events-none fixed inset-0 grid content-start justify-items-center px-40 pt-[calc(env(safe-area-inset-top)+100*var(--spacing))]">
       {isBusy && (
-        <div className="pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0" />
+        <div
+          className={`pointer-events-auto absolute inset-x-0 top-[calc(env(safe-area-inset-top)+44px)] bottom-0 ${hasTabs ? 'not-typing:bottom-[calc(var(--foot)+52*var(--spacing)+1px)]' : ''}`}
+        />
       )}
       {/* It is always there: a screen reader says only what comes into it. */}
       <div

@@ -68,6 +68,10 @@ test('a count-down follows the clock through a pause of its timers', () => {
   expect(countDown.seconds).toBe(0)
   vi.advanceTimersByTime(1000)
   expect(countDown.seconds).toBeUndefined()
+  countDown.start()
+  vi.setSystemTime(Date.now() - 3600_000)
+  vi.advanceTimersByTime(1000)
+  expect(countDown.seconds).toBeUndefined()
 })
 
 test('a finger selects the point less than 25 away on both axes, counted down the columns', () => {

@@ -1,4 +1,7 @@
+import { Route, type RouteOptions } from 'platform/Route'
+import { homeTabs } from 'qv_module_service/homeTabs'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { QVNavigator } from '../navigator/QVNavigator'
 import { withLoading } from '../network/withLoading'
 import { CommonToast } from './CommonToast'
 import { overlay } from './overlay'
@@ -49,6 +52,42 @@ test('a message can be read although the client goes on loading at once', async 
   vi.advanceTimersByTime(2000)
   expect(overlay.content.kind).toBe('loading')
   await vi.advanceTimersByTimeAsync(5000)
+})
+
+test('the sign and its shield are there only while that lies in front where the step has begun', async () => {
+  const seen = () => [said() !== undefined, overlay.isBusy]
+  homeTabs.chosen = 'trans'
+  void withLoading(true, () => after(5000))
+  homeTabs.chosen = 'finance'
+  expect(seen()).toEqual([false, false])
+  homeTabs.chosen = 'trans'
+  expect(seen()).toEqual([true, true])
+
+  vi.stubGlobal('document', { activeElement: null })
+  vi.stubGlobal('history', { pushState() {} })
+  vi.stubGlobal('HTMLElement', class {})
+  const open = (options: Partial<RouteOptions> = {}) => {
+    const route = new Route('', { name: 'Route', ...options })
+    void QVNavigator.push(route)
+    return route
+  }
+  open()
+  const page = open()
+  expect(seen()).toEqual([false, false])
+  QVNavigator.close(page)
+  expect(seen()).toEqual([true, true])
+  await vi.advanceTimersByTimeAsync(5000)
+
+  // Who closes a sheet and opens it anew could send the same once more.
+  const sheet = { barrier: 'black', entrance: 'up', name: 'Buy' } as const
+  const first = open(sheet)
+  void withLoading(true, () => after(5000))
+  QVNavigator.close(first)
+  expect(seen()).toEqual([false, false])
+  open(sheet)
+  expect(seen()).toEqual([true, true])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(seen()).toEqual([false, false])
 })
 
 test('dismissing by hand hides all, whatever still runs', async () => {

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observed } from 'platform/PageState'
 
 export type ToastType = 'normal' | 'success' | 'failed'
@@ -10,10 +11,14 @@ interface Content {
   process?: number
 }
 
-type Signs = Map<object, Content>
+/** What the user waits for: its sign and the hold on taps are there while that lies in front where it has begun. */
+interface Step {
+  isInFront(): boolean
+}
+type Signs = Map<Step, Content>
 
 /** The busy sign of who does not count: it ends with the next message, or when all is dismissed. */
-const uncounted = {}
+const uncounted: Step = { isInFront: () => true }
 
 /**
  * The one place for short messages and the busy sign. Steps that the user waits for may lie inside one another: the sign
@@ -24,14 +29,30 @@ class Overlay {
   /** Stays while it fades out. */
   content: Content = { kind: 'toast', text: '' }
   /** What the sign says of each step that runs. */
-  private signs: ReadonlyMap<object, Content> = new Map()
+  private signs: ReadonlyMap<Step, Content> = new Map()
   /** When the last message came: the same text once more is a new one. */
   toastSince = 0
   #timer?: ReturnType<typeof setTimeout>
 
+  constructor() {
+    observed(this)
+    reaction(
+      () => this.sign,
+      (sign, before) => {
+        // Who begins something new has read the last message, but not when the client itself goes on at once.
+        const isRead = sign && !before && Date.now() - this.toastSince > 1000
+        if (this.content.kind !== 'toast' || !this.shown || isRead) this.#showSign()
+      },
+    )
+  }
+
+  private get sign(): Content | undefined {
+    return [...this.signs].findLast(([step]) => step.isInFront())?.[1]
+  }
+
   /** A page takes no taps meanwhile, whatever stands in the sign's place. */
   get isBusy(): boolean {
-    return this.signs.size > 0
+    return this.sign !== undefined
   }
 
   showToast(text: string, toastType: ToastType, duration: number): void {
@@ -50,12 +71,12 @@ class Overlay {
   }
 
   /** What the sign says of a step, from its beginning on; with `process` it shows how much is done. */
-  say(step: object, text: string, process?: number): void {
+  say(step: Step, text: string, process?: number): void {
     const kind = process === undefined ? 'loading' : 'progress'
     this.#change((signs) => signs.set(step, { kind, text, process }))
   }
 
-  end(step: object): void {
+  end(step: Step): void {
     this.#change((signs) => signs.delete(step))
   }
 
@@ -65,21 +86,16 @@ class Overlay {
   }
 
   #change(change: (signs: Signs) => void): void {
-    const wasBusy = this.isBusy
     const signs = new Map(this.signs)
     change(signs)
     this.signs = signs
-    // Who begins something new has read the last message, but not when the client itself goes on at once.
-    const isRead = !wasBusy && this.isBusy && Date.now() - this.toastSince > 1000
-    if (this.content.kind !== 'toast' || !this.shown || isRead) this.#showSign()
   }
 
   #showSign(): void {
     clearTimeout(this.#timer)
-    const sign = [...this.signs.values()].at(-1)
-    this.shown = sign !== undefined
-    if (sign) this.content = sign
+    this.shown = this.isBusy
+    if (this.sign) this.content = this.sign
   }
 }
 
-export const overlay = observed(new Overlay())
+export const overlay = new Overlay()

@@ -115,6 +115,40 @@ test('where calls die with the socket, the next connection tells the prices', as
   expect([Number(shown()), spotPrices().isLost]).toEqual([27000, false])
 })
 
+test('what the socket says nothing of, or nothing readable, is asked for every 10 s', async () => {
+  const addChannel = vi.fn()
+  const ask = vi.fn(async () => [{ symbol: 'a', last: '1' }])
+  const prices = new MarketPrices({
+    askSymbols: ask,
+    askArea: ask,
+    pushed: {
+      socket: { isOpen: true, isTelling: true, addChannel } as never,
+      channel: () => ({ channel: 'a' }),
+      read: ({ last }) => [['a', () => ({ symbol: 'a', last: String(last).toUpperCase() })]],
+    },
+  })
+  ends.push(prices.follow({ symbols: ['a'] }))
+  const tell = addChannel.mock.lastCall?.[1]
+  await vi.advanceTimersByTimeAsync(9900)
+  expect(ask).toHaveBeenCalledTimes(1)
+  expect(() => tell({ last: Object.create(null) })).toThrow()
+  await vi.advanceTimersByTimeAsync(10_200)
+  expect(ask).toHaveBeenCalledTimes(3)
+  tell({ last: 2 })
+  await vi.advanceTimersByTimeAsync(9800)
+  expect([ask.mock.calls.length, prices.of('a').last]).toEqual([3, '2'])
+})
+
+test.each(['D', 'd'])('a list of prices may come as %s', async (name) => {
+  const addChannel = vi.spyOn(SpotWebSocketService, 'addChannel').mockReturnValue(() => {})
+  follow([bitcoin, 'tnxqvdq'])
+  await vi.advanceTimersByTimeAsync(100)
+  addChannel.mock.lastCall?.[1]({ [name]: [{ c: 'BTC', e: 'USDT', p: '5', d: '4' }] })
+  await vi.advanceTimersByTimeAsync(0)
+  addChannel.mockRestore()
+  expect(shown()).toBe('5')
+})
+
 test("a contract is asked for while the socket is connected to another contract's area", async () => {
   WebSocketManager.openFuturesPublicSocket('usdt')
   ends.push(futuresPrices().follow({ symbols: ['BTC_DQ'] }), () => FuturesPublicWebSocketService.closeWS())

@@ -3,7 +3,7 @@ import { isOnline, watchNetwork } from 'platform/network'
 import { type End, observed } from 'platform/PageState'
 import { isMoving, isTouched } from 'platform/press'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { askBeside } from 'qv_common/websocket/Live'
+import { askBeside, askWhenQuiet } from 'qv_common/websocket/Live'
 import type { QVWSChannel } from 'qv_network/websocket/QVWSChannel'
 import type { WsFrame, WsNetwork } from 'qv_network/websocket/WsNetwork'
 
@@ -139,23 +139,33 @@ export class MarketPrices {
     const { pushed } = this.source
     this.wanted = [...this.wanted, wanted]
     const channel = pushed?.channel(wanted)
+    let toldAt = 0
     const unsubscribe =
       channel &&
       pushed?.socket.addChannel(channel, (frame) => {
         // Another place may have a market of the same name.
         if (pushed.isTold?.(wanted) === false) return
         const turn = ++this.#turn
-        for (const [symbol, read] of pushed.read(frame)) this.#news.set(symbol, { turn, read })
+        const news = [...pushed.read(frame)]
+        for (const [symbol, read] of news) this.#news.set(symbol, { turn, read })
         // Offline it is what was still on its way: nothing follows, though the socket may stay open.
         this.isLost = !isOnline()
-        if (this.#isTelling) return
-        this.#isTelling = true
-        queueMicrotask(() => this.#tellNews())
+        if (!this.#isTelling) {
+          this.#isTelling = true
+          queueMicrotask(() => this.#tellNews())
+        }
+        // It fails here unless it can be read.
+        if (news[0]?.[1]()) toldAt = performance.now()
       })
+    const stopAsking = askWhenQuiet(
+      () => toldAt,
+      () => this.#isPushed(wanted) && this.#ask([wanted]),
+    )
     return () => {
       this.wanted = this.wanted.filter((one) => one !== wanted)
       if (!this.wanted.length) this.isLost = false
       unsubscribe?.()
+      stopAsking()
       this.source.onLeave?.()
     }
   }

@@ -26,9 +26,9 @@ export const spotPrices = (): MarketPrices =>
     pushed: {
       socket: SpotWebSocketService,
       channel,
-      *read({ D }) {
-        // One market comes alone, others as a list.
-        for (const ticker of [D].flat() as { c: string; e: string }[])
+      *read({ D, d }) {
+        // One market comes alone, others as a list, which has either name.
+        for (const ticker of [D ?? d].flat() as { c: string; e: string }[])
           yield [spotSymbol(ticker.c, ticker.e), () => QVWSTickerModel(ticker)]
       },
     },

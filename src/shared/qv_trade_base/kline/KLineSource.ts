@@ -42,7 +42,7 @@ export interface KLineSource {
   /** Of a contract whose prices are no mark prices already. */
   readonly markPrice?: Feed<string>
   /** The newest bar first, in a new list at each change. An interval is told by its length in seconds. */
-  bars(seconds: number): Feed<readonly QVMarketChartModel[]>
+  bars(seconds: number, isFullScreen?: boolean): Feed<readonly QVMarketChartModel[]>
   /** Without a step the book is as it is. A longer one, for the depth chart, is only asked for. */
   book(step?: string, length?: number): Feed<QVDepthModel>
   /** The newest first. */

@@ -1,6 +1,6 @@
 import { asText, asTextOrEmpty, or, record } from 'platform/read'
 
-const asset = record({
+const fromJson = record({
   id: asTextOrEmpty,
   userId: asTextOrEmpty,
   currencyName: asTextOrEmpty,
@@ -9,18 +9,11 @@ const asset = record({
   allowRepayLoanAmount: asTextOrEmpty,
   accountBalance: asTextOrEmpty,
   /** Free for new orders: with isolated margin, and with cross margin. */
-  crossWalletBalance: or(asText, undefined),
-  availableBalance: or(asText, undefined),
+  crossWalletBalance: or(asText, '0.00'),
+  availableBalance: or(asText, '0.00'),
   amountCNY: asTextOrEmpty,
   createTime: asTextOrEmpty,
 })
-
-/** Only where it is not told what is free, all of it is. */
-function fromJson(map: unknown) {
-  const { crossWalletBalance, availableBalance, ...rest } = asset(map)
-  const all = rest.amount || '0.00'
-  return { ...rest, crossWalletBalance: crossWalletBalance ?? all, availableBalance: availableBalance ?? all }
-}
 
 /** What a contract account holds of one coin. */
 export type FuturesAssetsModel = ReturnType<typeof fromJson>

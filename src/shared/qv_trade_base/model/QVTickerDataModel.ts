@@ -68,11 +68,11 @@ export const QVTickerDataModel = Object.assign(description, {
   of,
 })
 
-/** The colour of a change in percent, and the change as a reader expects it; `unknown` stands for one that is not known. */
-export function rise(rate = '', unknown = '--%'): { colour: string; text: string } {
+/** The colour of a change in percent, and the change as a reader expects it. */
+export function rise(rate = ''): { colour: string; text: string } {
   const change = StringUtil.toNumber(rate)
   return {
     colour: change > 0 ? 'text-up' : change < 0 ? 'text-down' : 'text-white02',
-    text: StringUtil.isNum(rate) ? `${change > 0 ? '+' : ''}${rate}%` : unknown,
+    text: StringUtil.isNum(rate) ? `${change > 0 ? '+' : ''}${rate}%` : '--%',
   }
 }

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { FundDistribute } from './FundDistribute'
+import { FuturesAssetsModel } from './FuturesAssetsModel'
 import { FuturesCurrencyModel } from './FuturesCurrencyModel'
 import { FuturesDepthModel } from './FuturesDepthModel'
 import { FuturesEntrustModel } from './FuturesEntrustModel'
@@ -155,4 +156,9 @@ test('a position of the second back end', () => {
   })
   expect(position).toMatchObject({ id: '3', side: '0', marginMode: '2', liquidatePrice: '--', margin: '7', mode: '' })
   expect(FuturesPositions.isDemo(position)).toBe(true)
+})
+
+test('of an asset that does not say what is free, nothing is', () => {
+  const asset = FuturesAssetsModel.fromJson({ currencyName: 'USDT', amount: '500', crossWalletBalance: null })
+  expect(asset).toMatchObject({ amount: '500', crossWalletBalance: '0.00', availableBalance: '0.00' })
 })

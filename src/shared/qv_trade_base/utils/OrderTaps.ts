@@ -49,7 +49,7 @@ export class OrderTaps {
 
 /** No answer is no refusal: the order may stand. Only the user can decide to send it again. */
 export const showUnknownOutcome = () =>
-  QVCommonHintDialog.show({
+  QVCommonHintDialog.warn({
     title: tradeLocalized('委托结果未知'),
     content: tradeLocalized('未收到交易所的答复，委托可能已经提交。请先查看当前委托，再决定是否重新下单。'),
   })

@@ -30,7 +30,7 @@ test('the markets of the exchange are found by coins, area, kind of account and 
   expect(await getTransPairs('BTC', 'USDT', { category: 'futures' })).toBeUndefined()
   expect(await names(getTransPairsByArea('USDT'))).toContain('LTC/USDT')
   expect(await names(getTransPairsByArea('USDT', { showHiddenMarket: false }))).not.toContain('LTC/USDT')
-  expect(await names(getTransPairsBySearch('bt'))).toEqual(['BTC/DQ', 'BTC/USDT'])
+  expect(await names(getTransPairsBySearch('bt '))).toEqual(['BTC/DQ', 'BTC/USDT'])
   expect(await names(getTransPairsBySearch('xr', { category: 'crossLever' }))).toEqual([])
   expect(await names(getTransPairsBySearch("' or 1 --"))).toEqual([])
 })

@@ -43,10 +43,12 @@ export const QVTransPairsModelEx = {
   getTransPairsByCurrency: (currency: string, { category = 'spot' }: ByCategory = {}) =>
     pairs(category, ({ currencyType }) => currencyType === currency),
   /** The markets of which one coin's name holds the text. */
-  getTransPairsBySearch: (keyword: string, { category = 'spot' }: ByCategory = {}) =>
-    pairs(category, ({ currencyType, exchangeType }) =>
-      `${currencyType} ${exchangeType}`.toUpperCase().includes(keyword.toUpperCase()),
-    ),
+  getTransPairsBySearch(keyword: string, { category = 'spot' }: ByCategory = {}) {
+    const wanted = keyword.trim().toUpperCase()
+    return pairs(category, ({ currencyType, exchangeType }) =>
+      `${currencyType} ${exchangeType}`.toUpperCase().includes(wanted),
+    )
+  },
   getAllTransPairsByCategory: (category: TransactionCategory) => pairs(category),
   getAllTransPairs: () => pairs('spot'),
 

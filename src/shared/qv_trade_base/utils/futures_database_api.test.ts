@@ -39,7 +39,7 @@ test('only users on the white list see every market of an area', async () => {
   const { getAllMarketPairs, getMarketPairsBySearch, getFuturesMarketPairsByCurrency } = FuturesMarketModelEx
   expect(await symbols(getAllMarketPairs())).toEqual(['ETH_USDT', 'BTC_USDT', 'KETH_KUSD', 'KBTC_KUSD'])
   expect(await symbols(getAllMarketPairs({ isWhite: 1 }))).toContain('QV_USDT')
-  expect(await symbols(getMarketPairsBySearch('bt', { category: 2 }))).toEqual(['BTC_DQ'])
+  expect(await symbols(getMarketPairsBySearch(' bt ', { category: 2 }))).toEqual(['BTC_DQ'])
   expect(await symbols(getFuturesMarketPairsByCurrency('btc'))).toEqual(['BTC_USDT', 'BTC_DQ'])
 })
 

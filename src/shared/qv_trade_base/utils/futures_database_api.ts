@@ -30,14 +30,16 @@ export const FuturesMarketModelEx = {
     (await kept.all()).find((market) => String(market.id) === String(id)) ?? FuturesMarketModel.unknown(),
   getAllMarketPairs: (area: OfArea = {}) => FuturesMarketModelEx.getMarketPairsBySearch('', area),
   /** The open markets of which one coin's name holds the text. */
-  getMarketPairsBySearch: async (keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) =>
-    (await kept.all()).filter(
+  async getMarketPairsBySearch(keyword: string, { category = 1, isWhite = 0 }: OfArea = {}) {
+    const wanted = keyword.trim().toUpperCase()
+    return (await kept.all()).filter(
       (market) =>
         market.status === 1 &&
         market.contractType === category &&
         seen(market, isWhite) &&
-        `${market.sellerCurrencyName} ${market.buyerCurrencyName}`.toUpperCase().includes(keyword.toUpperCase()),
-    ),
+        `${market.sellerCurrencyName} ${market.buyerCurrencyName}`.toUpperCase().includes(wanted),
+    )
+  },
   getFuturesMarketPairsByCurrency: async (currency: string) =>
     (await kept.all()).filter(
       ({ status, sellerCurrencyName }) => status === 1 && sellerCurrencyName.toUpperCase() === currency.toUpperCase(),

@@ -47,7 +47,8 @@ export function keptMarkets<T extends PickerMarket>(read: () => Promise<readonly
       return kept.markets.length > 0
     },
     search(word: string) {
-      const holds = (name: string) => name.toUpperCase().includes(word.toUpperCase())
+      const wanted = word.trim().toUpperCase()
+      const holds = (name: string) => name.toUpperCase().includes(wanted)
       return kept.markets?.filter(({ currencyName, exchangeName }) => holds(currencyName) || holds(exchangeName))
     },
   }

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
@@ -10,9 +11,9 @@ import { tradeLocalized } from '../common/tradeLocalized'
 import type { MarketChoice } from './MarketChoice'
 import { MarketPickerList } from './MarketPickerList'
 
-class MarketPickerState extends PageState {
+export class MarketPickerState extends PageState {
   readonly searchInputController = new TextController()
-  readonly tabs: TabController
+  tabs: TabController
 
   constructor(private readonly choice: MarketChoice) {
     super()
@@ -22,6 +23,19 @@ class MarketPickerState extends PageState {
   override initState(): void {
     const { load } = this.choice
     if (load) this.own(untilDone(3000, load))
+    // More lists have come. Who looks for a market by its name goes on with that.
+    this.own(
+      reaction(
+        () => this.choice.first,
+        (first) => {
+          if (!this.isSearching) this.tabs = new TabController(first)
+        },
+      ),
+    )
+  }
+
+  get isSearching(): boolean {
+    return this.searchInputController.text.trim() !== ''
   }
 
   readonly found = {
@@ -33,7 +47,7 @@ class MarketPickerState extends PageState {
 /** Picks a market from lists or by its name, in a panel at the left edge. */
 export const MarketPicker = page(
   ({ choice }: { choice: MarketChoice }) => new MarketPickerState(choice),
-  ({ searchInputController, tabs, found }, { choice }) => (
+  ({ searchInputController, isSearching, tabs, found }, { choice }) => (
     <div className="flex h-full w-321 flex-col overflow-hidden rounded-r-24 bg-dark02 pt-[env(safe-area-inset-top)] pb-(--foot) text-white02">
       <h1 className="px-16 pt-20 pb-8 font-medium text-18 text-white01">{choice.title}</h1>
       <CommonSearchTextField
@@ -41,7 +55,7 @@ export const MarketPicker = page(
         placeholder={tradeLocalized('搜索')}
         className="shrink-0 px-16"
       />
-      {searchInputController.text ? (
+      {isSearching ? (
         <div className="min-h-0 flex-1 pt-8">
           <MarketPickerList choice={choice} list={found} emptyText={commonLocalized('no_matches')} />
         </div>

@@ -6,7 +6,6 @@ import { images } from 'qv_common/assets/images'
 import { General } from 'qv_common/network/General'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
 import { LogoQrCode } from 'qv_common/widgets/QrCode'
-import { Localized } from 'qv_localizable/Localized'
 
 const Logo = images['qv_icon.png']
 
@@ -19,8 +18,7 @@ class PosterBannerState extends PageState {
   }
 
   private async getQrBgImgUrl(): Promise<void> {
-    const params = { type: '1', lan: String(Localized.symbol) }
-    const reply = await General.ask('vip', 'getPoster', params, record({ srcUrl: textOrEmpty }))
+    const reply = await General.ask('vip', 'getPoster', { type: '1' }, record({ srcUrl: textOrEmpty }))
     if (reply) this.qrBgImgUrl = reply.srcUrl
   }
 }
