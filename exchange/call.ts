@@ -1,3 +1,4 @@
+import type { Words } from './seed/content'
 import type { Text } from './world/Refused'
 import type { User } from './world/users'
 import type { World } from './world/World'
@@ -17,6 +18,8 @@ export interface Call {
   rest: string[]
   /** The client shows Chinese; everything else is answered in English. */
   isChinese: boolean
+  /** The main API is told no other language than Chinese: whether it is another one than English, the browser says. */
+  language: keyof Words
   /** The signed-in user. Asking for it without a session refuses the call with "1003". */
   readonly user: User
   /** The signed-in user, if there is one. */

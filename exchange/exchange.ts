@@ -19,8 +19,14 @@ import { World, type WorldOptions } from './world/World'
 
 export type Exchange = ReturnType<typeof createExchange>
 
+interface Options extends WorldOptions {
+  keys?: Keys
+  /** Whether the host's stand-in may ask for chats. Beside a real exchange they would lead to people who don't exist. */
+  hasChats?: boolean
+}
+
 /** A simulated exchange: a world of its own, with the calls and the sockets through which a client sees it. */
-export function createExchange({ keys = passingKeys(), ...options }: WorldOptions & { keys?: Keys } = {}) {
+export function createExchange({ keys = passingKeys(), hasChats = true, ...options }: Options = {}) {
   let world = new World(options)
   const { competitionKey: signingKey, competitionSalt: signingSalt } = keys.settings
   const competitionKeys = { ...keys, settings: { ...keys.settings, signingKey, signingSalt } }
@@ -59,12 +65,13 @@ export function createExchange({ keys = passingKeys(), ...options }: WorldOption
     '/',
     pictures(() => world),
   )
-  http.get('/host/settings', (c) => c.json(keys.settings))
+  http.get('/host/settings', (c) => c.json({ ...keys.settings, hasChats }))
   http.route('/', deviceFolders)
   http.route(
     '/',
     miniAppFiles(() => world),
   )
+  if (!hasChats) http.all('/host/call/*', (c) => c.json({ error: 'Chats work only in the app' }, 403))
   http.route(
     '/',
     chatLine(() => world),

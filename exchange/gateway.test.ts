@@ -18,9 +18,12 @@ async function listen(answer?: RequestListener) {
   return { server, port: (server.address() as AddressInfo).port }
 }
 
+const config = (spotIp: string) => JSON.stringify({ spotIp })
+
 /** A gateway to example.org, which names this machine's address as its own, reached without TLS. */
-async function openGateway(ask = async () => ['127.0.0.1']) {
-  const gateway = createGateway('example.org', { ask, send: plainRequest as never })
+async function openGateway(options: Parameters<typeof createGateway>[1] = {}) {
+  const ask = async () => config('127.0.0.1')
+  const gateway = createGateway('example.org', { ask, send: plainRequest as never, ...options })
   const { server, port } = await listen(gateway.answer)
   server.on('upgrade', gateway.upgrade)
   return port
@@ -86,16 +89,38 @@ test.each([
 test('an exchange that moves is asked for its hosts, once a minute at most', async () => {
   vi.useFakeTimers({ toFake: ['performance'] })
   const { port: there } = await listen((_, response) => response.end())
-  let hosts = ['10.0.0.1']
-  const ask = vi.fn(async () => hosts)
-  const port = await openGateway(ask)
+  let spotIp = '10.0.0.1'
+  const ask = vi.fn(async () => config(spotIp))
+  const port = await openGateway({ ask })
   const status = async () => (await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${there}/`)).status
   expect(await status()).toBe(403)
-  hosts = ['127.0.0.1']
+  spotIp = '127.0.0.1'
   expect([await status(), ask.mock.calls.length]).toEqual([403, 1])
   vi.advanceTimersByTime(60_001)
   expect([await status(), await status(), ask.mock.calls.length]).toEqual([200, 200, 2])
   vi.useRealTimers()
+})
+
+test('where the exchange has moved is known as soon as a client has read it, from one address alone', async () => {
+  const { port: there } = await listen(({ url = '' }, response) =>
+    response.end(config(url.includes('config') ? 'new.host' : 'evil.com')),
+  )
+  const keep = vi.fn()
+  const place = `127.0.0.1:${there}`
+  const ask = async () => config('')
+  const port = await openGateway({ ask, hosts: ['127.0.0.1'], appConfig: `https://${place}/config.txt`, keep })
+  for (const path of ['/other.txt', '/config.txt'])
+    await (await fetch(`http://127.0.0.1:${port}/gateway/${place}${path}`)).text()
+  expect(keep.mock.calls).toEqual([[['new.host']]])
+})
+
+test('an answer with a status that does not exist is none', async () => {
+  const { server, port: there } = await listen()
+  server.removeAllListeners('connection').on('connection', (socket) => {
+    socket.once('data', () => socket.end('HTTP/1.1 999 Odd\r\ncontent-length: 0\r\n\r\n'))
+  })
+  const port = await openGateway()
+  expect((await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${there}/`)).status).toBe(502)
 })
 
 test('a redirect stays with the exchange', async () => {

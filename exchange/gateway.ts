@@ -29,42 +29,52 @@ const without = (headers: IncomingMessage['headers'], names: RegExp): OutgoingHt
   Object.fromEntries(Object.entries(headers).filter(([name]) => !names.test(name)))
 
 /** The hosts that an exchange's configuration file names. */
-export async function hostsNamedBy(appConfig: string): Promise<string[]> {
-  const reply = await fetch(appConfig, { signal: AbortSignal.timeout(10_000) })
-  const { domain, spotIp, futuresIp, diffIp, cssIp } = (await reply.json()) as Record<string, unknown>
+function hostsIn(config: string): string[] {
+  const { domain, spotIp, futuresIp, diffIp, cssIp } = JSON.parse(config) as Record<string, unknown>
   return [domain, spotIp, futuresIp, diffIp, cssIp].filter((one) => typeof one === 'string')
 }
 
 interface Options {
   /** More hosts of the exchange. */
   hosts?: string[]
-  /** Asks the exchange for those that it has at present. */
-  ask?: () => Promise<string[]>
+  /** The address of the file in which the exchange says where it is at present. */
+  appConfig?: string
+  /** The hosts that the file named the last time. */
+  present?: string[]
+  /** Hears of others. */
+  keep?: (present: string[]) => void
+  /** Reads the file. */
+  ask?: (appConfig: string) => Promise<string>
   send?: typeof secureRequest
 }
+
+const download = async (url: string) => (await fetch(url, { signal: AbortSignal.timeout(10_000) })).text()
 
 /** Carries a browser's calls and sockets to a real exchange: to a domain and its hosts, and to nothing else. */
 export function createGateway(
   domain: string,
-  { hosts = [], ask = async () => [], send = secureRequest }: Options = {},
+  { hosts = [], appConfig = '', present = [], keep = () => {}, ask = download, send = secureRequest }: Options = {},
 ) {
-  let present: string[] = []
   let asked = Number.NEGATIVE_INFINITY
   let answer: Promise<void> | undefined
   const isOurs = (name: string) =>
     [domain, ...hosts, ...present].some((one) => one && (name === one || name.endsWith(`.${one}`)))
+
+  function take(config: string): void {
+    try {
+      present = hostsIn(config)
+      keep(present)
+    } catch (error) {
+      console.log(`The exchange does not tell its hosts: ${error}`)
+    }
+  }
 
   /** Asks again for an unknown host, since an exchange may move; once a minute at most. */
   async function checkHosts(...names: string[]): Promise<boolean> {
     if (names.every(isOurs)) return true
     if (performance.now() - asked > minute) {
       asked = performance.now()
-      answer = ask().then(
-        (hosts) => {
-          present = hosts
-        },
-        (error) => console.log(`The exchange does not tell its hosts: ${error}`),
-      )
+      answer = ask(appConfig).then(take, (error) => console.log(`${appConfig} did not answer: ${error}`))
     }
     await answer
     return names.every(isOurs)
@@ -105,19 +115,34 @@ export function createGateway(
     return protocol === 'https:' && isOurs(read(url)?.hostname ?? '') ? url : undefined
   }
 
+  /** Whether a call asks for the file that says where the exchange is. */
+  const asksForHosts = ({ hostname, name = hostname, port, path }: Target) =>
+    URL.canParse(appConfig) && new URL(`https://${name}:${port}${path}`).href === new URL(appConfig).href
+
   return {
     async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-      const target = await find(request.url)
+      const found = await find(request.url)
       if (response.destroyed) return
-      if (!target?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
+      if (!found?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
       const named = request.headers['x-forwarded-host']
-      const outward = open(typeof named === 'string' && isOurs(named) ? { ...target, name: named } : target, request)
+      const target = typeof named === 'string' && isOurs(named) ? { ...found, name: named } : found
+      const isConfig = asksForHosts(target)
+      // It is read on its way.
+      if (isConfig) delete request.headers['accept-encoding']
+      const outward = open(target, request)
       outward.on('response', (reply) => {
+        const { statusCode = 502 } = reply
+        if (isConfig && statusCode === 200) {
+          const pieces: Buffer[] = []
+          // Before the client has the whole of it, and calls the new hosts.
+          reply.on('data', (piece) => pieces.push(piece)).on('end', () => take(String(Buffer.concat(pieces))))
+        }
         const location = redirect(reply.headers.location, target)
         // A page from there must not act in the name of this origin.
         const guard = { 'content-security-policy': 'sandbox', 'x-content-type-options': 'nosniff' }
         const headers = { ...without(reply.headers, foreignHeaders), ...guard, ...(location && { location }) }
-        response.writeHead(reply.headers.location && !location ? 502 : (reply.statusCode ?? 502), headers)
+        const isUsable = statusCode >= 200 && statusCode < 600 && (!reply.headers.location || location)
+        response.writeHead(isUsable ? statusCode : 502, headers)
         reply.pipe(response)
       })
       outward.on('error', (error) => {

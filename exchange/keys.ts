@@ -14,6 +14,9 @@ export interface Keys {
   tokenKey: string
 }
 
+/** The settings that nobody but a real exchange can give. */
+const ofExchange = ['appKey', 'appSecret', 'publicKey', 'signingKey', 'signingSalt'] as const
+
 const letters = (count: number) => randomBytes(count).toString('hex').slice(0, count)
 
 function createKeys() {
@@ -58,8 +61,6 @@ const places = (domain: string) => ({
   cssIp: `chat.${domain}`,
   appConfig: `https://www.${domain}/app_config.txt`,
   hotFixService: `https://www.${domain}`,
-  hotFixPublicKey,
-  kappPublicKey,
   chatLinkHost: `chat.${domain}`,
   chatDownloadPage: `https://www.${domain}/chat`,
   lineCheck: `https://line.${domain}/`,
@@ -67,9 +68,9 @@ const places = (domain: string) => ({
   twitterPage: `https://www.${domain}/twitter`,
   telegramPage: `https://www.${domain}/telegram`,
 })
-const withPlaces = ({ settings, ...secrets }: Made, domain = 'example.org'): Keys => ({
+const withPlaces = ({ settings, ...secrets }: Made): Keys => ({
   ...secrets,
-  settings: { ...places(domain), ...settings },
+  settings: { ...places('example.org'), hotFixPublicKey, kappPublicKey, ...settings },
 })
 
 let forTests: Made | undefined
@@ -80,12 +81,9 @@ export function passingKeys(): Keys {
   return withPlaces(forTests)
 }
 
-/**
- * The keys of a file, which is made at the first start, so that signed-in clients stay so. A real exchange has a file of
- * its own, into which its settings go: the simulated one hands its keys to whoever asks.
- */
-export function storedKeys(domain?: string): Keys {
-  const file = domain ? `.keys.${domain}.json` : '.keys.json'
+/** The keys of a file, which is made at the first start, so that signed-in clients stay so. */
+export function storedKeys(): Keys {
+  const file = '.keys.json'
   if (!existsSync(file)) {
     const own = `${file}.${process.pid}`
     writeFileSync(own, JSON.stringify(createKeys(), null, 2), { mode: 0o600 })
@@ -97,5 +95,32 @@ export function storedKeys(domain?: string): Keys {
   }
   const { settings, ...secrets } = JSON.parse(readFileSync(file, 'utf8')) as Made
   // A file from before a setting was needed lacks it.
-  return withPlaces({ ...secrets, settings: { ...createKeys().settings, ...settings } }, domain)
+  return withPlaces({ ...secrets, settings: { ...createKeys().settings, ...settings } })
 }
+
+/**
+ * The settings of a real exchange, from a file of its own. Only the key to what is kept on the device is made here, and
+ * stays there: with another one all users would be signed out.
+ */
+export function keysOf(domain: string): Keys {
+  if (!/^([a-z\d-]+\.)+[a-z][a-z\d-]*$/.test(domain))
+    throw new Error(`DOMAIN must be a bare domain, such as my-exchange.com, and not ${domain}`)
+  const file = `.keys.${domain}.json`
+  const stored: { settings?: Partial<Settings> } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+  const { settings = {} } = stored
+  const missing = ofExchange.filter((name) => !settings[name])
+  if (missing.length) throw new Error(`${file} must hold the exchange's "settings". Missing: ${missing.join(', ')}`)
+  if (!settings.fieldKey) {
+    settings.fieldKey = letters(32)
+    writeFileSync(file, JSON.stringify(stored, null, 2))
+  }
+  return { privateKey: '', tokenKey: '', settings: { ...places(domain), ...settings } as Settings }
+}
+
+const hostsFile = (domain: string) => `.keys.${domain}.hosts.json`
+
+/** Where the exchange was when it was last heard of. */
+export const storedHosts = (domain: string): string[] =>
+  existsSync(hostsFile(domain)) ? JSON.parse(readFileSync(hostsFile(domain), 'utf8')) : []
+export const storeHosts = (domain: string, hosts: string[]): void =>
+  writeFileSync(hostsFile(domain), JSON.stringify(hosts))

@@ -5,8 +5,8 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import type { Context } from 'hono'
 import { compress } from 'hono/compress'
 import { createExchange } from './exchange'
-import { createGateway, hostsNamedBy } from './gateway'
-import { storedKeys } from './keys'
+import { createGateway } from './gateway'
+import { type Keys, keysOf, storedHosts, storedKeys, storeHosts } from './keys'
 import { isForeignPage, isOwnName } from './origin'
 import { isRepeated } from './repeated'
 import { answerSockets } from './sockets/answerSockets'
@@ -19,12 +19,26 @@ const pace = Number(process.env.TICK ?? 1000)
 const domain = process.env.DOMAIN
 /** Where to listen. A real exchange's keys are for nobody but this machine, unless it is said. */
 const host = process.env.HOST ?? (domain && '127.0.0.1')
-const keys = storedKeys(domain)
+
+function readKeys(): Keys {
+  try {
+    return domain ? keysOf(domain) : storedKeys()
+  } catch (error) {
+    console.error((error as Error).message)
+    process.exit(1)
+  }
+}
+const keys = readKeys()
 const { futuresIp, diffIp, cssIp, appConfig } = keys.settings
 const gateway = domain
-  ? createGateway(domain, { hosts: [futuresIp, diffIp, cssIp], ask: () => hostsNamedBy(appConfig) })
+  ? createGateway(domain, {
+      hosts: [futuresIp, diffIp, cssIp],
+      appConfig,
+      present: storedHosts(domain),
+      keep: (hosts) => storeHosts(domain, hosts),
+    })
   : undefined
-const exchange = createExchange({ pace, markets: Number(process.env.MARKETS ?? 0), keys })
+const exchange = createExchange({ pace, markets: Number(process.env.MARKETS ?? 0), keys, hasChats: !domain })
 const answer = getRequestListener(exchange.http.fetch)
 let page: (req: IncomingMessage, res: ServerResponse) => unknown = answer
 
@@ -67,11 +81,13 @@ if (process.argv.includes('--dev')) {
 
 const answerSocket = answerSockets(exchange)
 server.on('upgrade', (req, socket, head) => {
+  // Or a connection that breaks now would end this server.
+  socket.on('error', () => {})
   const isForClient = /^\/(host|control)\//.test(req.url ?? '')
   const isForeign = webHost(req) !== undefined || isForeignPage(req.headers)
-  if ((gateway && !isOwnName(req.headers, host)) || (isForClient && isForeign))
+  if (gateway ? isForClient || !isOwnName(req.headers, host) : isForClient && isForeign)
     socket.end('HTTP/1.1 403 Forbidden\r\n\r\n')
-  else if (gateway && !isForClient) void gateway.upgrade(req, socket, head)
+  else if (gateway) void gateway.upgrade(req, socket, head)
   else answerSocket(req, socket, head)
 })
 setInterval(exchange.run, Math.min(pace, 250))

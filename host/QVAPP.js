@@ -1,5 +1,5 @@
-// The native host puts this into every web page before the page's own scripts, and the exchange's gateway does it
-// where there is no host. It is all that a page sees of the client.
+// The native host puts this into every web page before the page's own scripts; for where there is no host, the exchange's
+// pages include it themselves. It is all that a page sees of the client.
 window.QVAPP = {
   postMessage(text) {
     const { port1, port2 } = new MessageChannel()

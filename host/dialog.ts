@@ -13,6 +13,15 @@ const style = `
     border-radius: 22px; font: inherit; background: var(--qv_common-dark03); color: inherit }
 `
 
+/** Takes the second tap of a double tap, which would else reach what lay below a window that the first has closed. */
+export function coverForMoment(): void {
+  const cover = document.createElement('div')
+  cover.style.cssText = 'position: fixed; inset: 0; z-index: 9999'
+  const below = [...document.querySelectorAll('dialog[open]')].at(-1) ?? document.body
+  below.append(cover)
+  setTimeout(() => cover.remove(), 300)
+}
+
 /** Asks the user, as the phone's own dialogs do. `fill` puts in the choices; turning away gives nothing. */
 export function ask<T>(
   title: string,
@@ -31,6 +40,7 @@ export function ask<T>(
     dialog.append(sheet, heading)
     const end = (value?: T) => {
       dialog.remove()
+      coverForMoment()
       resolve(value)
     }
     fill(dialog, end)

@@ -1,8 +1,9 @@
 import { createHost, type Methods } from './host'
-import { setLocked } from './lock'
-// Other channels use these two.
+import { closeWindow, setLocked } from './lock'
+// Other channels use these.
 import * as qv_device from './qv_device'
 import * as qv_files from './qv_files'
+import * as qv_settings from './qv_settings'
 
 /** Answers in place of the native host app where the client runs in a plain browser. A channel is a file. */
 const channels: Record<string, () => Promise<object>> = {
@@ -10,7 +11,7 @@ const channels: Record<string, () => Promise<object>> = {
   'com.mirn.parley': () => import('./chat/parleySdk'),
   'com.qv.global/perferences': () => import('./perferences'),
   'com.qv.global/statistics': () => import('./statistics'),
-  NativeNavigator: async () => ({ didPush() {}, didPop() {}, setLocked }),
+  NativeNavigator: async () => ({ didPush() {}, didPop() {}, setLocked, closeWindow }),
   qv_biometrics: () => import('./qv_biometrics'),
   qv_common: () => import('./qv_common'),
   qv_credentials: () => import('./qv_credentials'),
@@ -21,7 +22,7 @@ const channels: Record<string, () => Promise<object>> = {
   qv_network: async () => ({ getProxyAddress: () => '' }),
   qv_parley: () => import('./qv_parley'),
   qv_push: () => import('./qv_push'),
-  qv_settings: () => import('./qv_settings'),
+  qv_settings: async () => qv_settings,
   qv_share: () => import('./qv_share'),
   qv_usercenter: () => import('./qv_usercenter'),
   qv_verify_code: () => import('./qv_verify_code'),

@@ -1,6 +1,6 @@
 import { ask, list, logIn, logOut } from './chat/engine'
 import { colour, speak } from './chat/looks'
-import type { Order, openRoom } from './chat/room'
+import type { openRoom } from './chat/room'
 
 // The chat engine's channel. What is said is kept by the exchange's chat product; the windows are drawn here. What no
 // start needs stands in chat/onDemand.ts.
@@ -43,7 +43,7 @@ export const markAsReadOrUnread = async ({ chatId, hasRead }: Chat & { hasRead: 
 }
 export const enterChatWithType = ({ chatId, chatType, chatName, currencyAmount }: Chat & Record<string, string>) =>
   open(chatId, { name: chatName, amount: chatType === '5' ? currencyAmount : undefined })
-export const enterOrderChatWithOrderInfo = (order: Order) => open(order.orderId, { order })
+export const enterOrderChatWithOrderInfo = ({ orderId }: { orderId: string }) => open(orderId)
 export const getUnreadMsgCount = async ({ orderId }: { orderId: string }) =>
   (await list()).find(({ chatId }) => chatId === orderId)?.unreadMsgCount ?? 0
 export const getCurrencyHotChatId = ({ currencyName }: { currencyName: string }) =>

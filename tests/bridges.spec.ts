@@ -89,12 +89,28 @@ test('a web page that forbids frames is offered outside the client', async ({ pa
   await expect(offer).toBeVisible()
 })
 
-test('a page of somebody else learns nothing', async ({ page }) => {
+test('a web page that is opened without a network comes when it is back', async ({ page, context }) => {
+  await openLink(page, 'https://www.example.org/first')
+  const frame = page.frameLocator('iframe')
+  await expect(frame.getByRole('heading', { name: 'first' })).toBeVisible()
+  await page.getByRole('button', { name: 'Close' }).click()
+  await context.setOffline(true)
+  await page.evaluate(
+    () => void globalThis.qvDoor?.modules.invoke('qv_common', 'gotoWebView', 'https://www.example.org/more'),
+  )
+  await expect(page.getByRole('button', { name: /browser/ })).toBeVisible()
+  await context.setOffline(false)
+  await expect(frame.getByRole('heading', { name: 'more' })).toBeVisible()
+})
+
+test('a page of somebody else learns nothing, says whose it is, and asks nothing over the client', async ({ page }) => {
   await openLink(page, 'https://www.example.com/first')
   const frame = page.frameLocator('iframe')
   await expect(frame.getByRole('heading', { name: 'first' })).toBeVisible()
   await page.waitForTimeout(300)
   await expect(frame.getByText(/^Hello/)).toHaveCount(0)
+  await expect(page.getByRole('heading', { name: 'www.example.com' })).toBeVisible()
+  await expect(page.locator('iframe')).not.toHaveAttribute('sandbox', /allow-modals/)
 })
 
 test('a newer build is offered until it is installed', async ({ page }) => {

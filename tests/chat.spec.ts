@@ -16,7 +16,9 @@ test('two people talk, and a chat that is pinned stays on top', async ({ page, b
   await chat(other).getByRole('textbox').fill('It is')
   await chat(other).getByRole('button', { name: 'Send' }).click()
   await expect(chat(page).getByText('It is', { exact: true })).toBeVisible()
-  await chat(page).getByRole('button', { name: 'Back' }).click()
+  // The phone's.
+  await page.goBack()
+  await expect(chat(page)).toHaveCount(0)
   await other.close()
 
   const chats = page.getByRole('button', { name: /^(Hot Official chat|shop2|Night traders)/ })

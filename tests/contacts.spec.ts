@@ -30,6 +30,7 @@ test('who scans a card finds a new friend, and both have each other among their 
   await other.getByRole('button', { name: 'Album' }).click()
   await (await choosing).setFiles({ name: 'card.png', mimeType: 'image/png', buffer: card })
   await other.getByRole('button', { name: 'Add as a friend' }).click()
+  await other.getByRole('dialog', { name: 'You are friends now' }).getByRole('button').click()
   await other.getByRole('button', { name: 'Contacts' }).click()
   await expect(other.getByRole('button', { name: 'full' })).toBeVisible()
   await other.close()
@@ -37,6 +38,7 @@ test('who scans a card finds a new friend, and both have each other among their 
   await page.getByRole('button', { name: 'Contacts' }).click()
   await page.getByRole('button', { name: 'shop3' }).click()
   await page.getByRole('button', { name: 'Remove from friends' }).click()
+  await page.getByRole('dialog', { name: 'You are no longer friends' }).getByRole('button').click()
   await expect(page.getByRole('button', { name: 'shop3' })).toHaveCount(0)
 })
 

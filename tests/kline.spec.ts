@@ -44,6 +44,29 @@ test('a market is studied upright and lying, kept, compared with another one, an
   await expect(button(page, 'Sell')).toBeVisible()
 })
 
+test('the price is there before the library that draws, which is fetched again when it fails', async ({ page }) => {
+  const wanted: (() => void)[] = []
+  await page.route(/QVKLineView/, async (route) => {
+    await new Promise<void>((go) => wanted.push(go))
+    await (wanted.length > 1 ? route.continue() : route.abort())
+  })
+  await page.goto('/')
+  await button(page, 'Markets').click()
+  await page.getByRole('button', { name: /^ETH\/USDT/ }).click()
+  await expect(
+    page
+      .locator('[data-route]')
+      .last()
+      .getByText(/^\d+\.\d\d$/)
+      .first(),
+  ).toBeVisible()
+  await expect(chart(page)).toHaveCount(0)
+  wanted[0]?.()
+  await expect.poll(() => wanted.length).toBe(2)
+  wanted[1]?.()
+  await expect(chart(page)).toBeVisible()
+})
+
 test('a finger that points at the chart does not pull the page, and none drags the lying chart away', async ({
   page,
   context,

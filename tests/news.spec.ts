@@ -18,16 +18,21 @@ test('announcements and flashes: read to the end, opened, shared', async ({ page
   }).toPass()
   await seen(/质押借币新增QV/).click()
 
-  // The text runs apart from the client, finds its pictures, and follows its links where it stands.
+  // The text runs apart from the client, and finds its pictures. What a link leads to is shown in its place.
   await page.getByRole('button', { name: '返回' }).click()
   await rows.locator('.overflow-y-auto').evaluate((box) => box.scrollTo(0, 0))
   await seen(/QV上线NEW交易/).click()
-  const text = page.frameLocator('iframe')
+  const text = page.frameLocator('iframe').first()
   await expect(text.getByText('NEW/USDT即将开放交易')).toBeVisible()
   expect(await text.locator('html').evaluate(() => origin)).toBe('null')
   await expect.poll(() => text.locator('img').evaluate((img: HTMLImageElement) => img.naturalWidth)).toBeGreaterThan(0)
   await text.getByRole('link').click()
-  await expect(text.getByRole('heading', { name: 'new' })).toBeVisible()
+  const led = page.frameLocator('iframe').last()
+  await expect(led.getByRole('heading', { name: 'new' })).toBeVisible()
+  expect(await led.locator('html').evaluate(() => origin)).not.toBe('null')
+  await page.goBack()
+  await expect(page.locator('iframe')).toHaveCount(1)
+  await expect(text.getByRole('link')).toBeVisible()
 
   // From here there is a way to all news, and from there one to the first page.
   await seen('公告').click()

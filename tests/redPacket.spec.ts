@@ -12,7 +12,7 @@ async function balanceIn(window: Page): Promise<number> {
 /** The window in which a packet for the open chat is made. */
 async function openPacket(page: Page): Promise<Page> {
   const opening = page.waitForEvent('popup')
-  await chat(page).getByRole('button', { name: 'Red packet' }).click()
+  await chat(page).getByRole('button', { name: 'Red packet' }).dblclick()
   return opening
 }
 
@@ -28,6 +28,8 @@ test('one sends 10 USDT in a chat, and the balance of the other grows by them', 
   await page.getByText('shop2').click()
   const sending = await openPacket(page)
   await sending.getByLabel('Total amount').fill('10')
+  // Who taps twice has one window, and pays once.
+  expect(page.context().pages()).toHaveLength(2)
   await sending.getByRole('button', { name: 'Send', exact: true }).click()
   await sending.getByLabel('Fund password').fill('123456')
   const closed = sending.waitForEvent('close')

@@ -42,6 +42,16 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
   await expect(page.getByText('Portfolio')).toBeAttached()
 })
 
+test('a tab first tapped offline loads by itself when the network is back', async ({ page, context }) => {
+  await page.goto('/')
+  await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')
+  await context.setOffline(true)
+  await tab(page, 'Trade').click()
+  await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  await context.setOffline(false)
+  await expect(page.getByRole('heading', { name: 'QV/DQ' })).toBeVisible()
+})
+
 test('on iOS the home screen comes out of an opening, and the way back does not leave it', async ({ page }) => {
   await page.goto('/?platform=ios')
   await expect(page.getByRole('img', { name: 'QV' })).toBeVisible()
@@ -58,6 +68,9 @@ test('a second window on another route shares the session', async ({ page, conte
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
   await signIn(page)
+  // The phone may suspend a window at any time: one that rests holds no files that others need.
+  const holds = () => navigator.locks.query().then(({ held }) => held?.some(({ name }) => name === 'database'))
+  await expect.poll(() => page.evaluate(holds)).toBe(false)
   const second = await context.newPage()
   await second.goto(`/?route=${encodeURIComponent('NetworkConfig')}`)
   await expect(second.getByText('Speed Test')).toBeVisible()
@@ -103,7 +116,20 @@ test('a link from outside reaches only what is open to links', async ({ page }) 
 test('an activity shows its picture until it is sent away for good', async ({ page }) => {
   await control(page, 'activity', { id: 7, version: '7.0' })
   const never = page.getByRole('button', { name: "Don't show again" })
+  // Not over what the user has gone on to.
+  let answer = () => {}
+  const mayAnswer = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/getNotifyNew*', (route) => mayAnswer.then(() => route.continue()))
   await page.goto('/?version=7.0.0')
+  await tab(page, 'Trade').click()
+  const answered = page.waitForResponse(/getNotifyNew/)
+  answer()
+  await answered
+  await page.waitForTimeout(300)
+  await expect(never).toBeHidden()
+  await page.reload()
   await page.getByRole('button', { name: 'Close' }).click()
   await expect(never).toBeHidden()
   await page.reload()

@@ -37,9 +37,11 @@ test('a new user signs up, forgets the password, and signs in with another one',
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
   expect(asked.filter((url) => url.endsWith('/registerV2'))).toHaveLength(1)
 
-  // The exchange ends the session.
+  // The exchange ends the session, once it is stored, and a new start learns of it.
+  await page.waitForTimeout(1500)
+  await page.goto('about:blank')
   await control(page, 'trouble', { as: 'refuse', method: 'getUserInfo', code: '1003', message: 'Sign in again' })
-  await page.reload()
+  await page.goto('/')
   await button(page, 'Forgot password?').click()
   await expect(page.getByRole('heading', { name: 'Reset password' })).toBeVisible()
   await field(page, 'Email').fill(email)

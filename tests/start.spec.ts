@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test'
+import { signIn } from './signIn'
 import { test } from './story'
 
 test('before any script has come, the home screen stands there as the client will draw it', async ({ page }) => {
@@ -18,6 +19,47 @@ test('before any script has come, the home screen stands there as the client wil
   await expect(home).toHaveCount(1)
   await expect(ground).toHaveCSS('color-scheme', 'light')
   await expect(ground).toHaveCSS('background-color', colour)
+})
+
+test('what is tapped before any script has come is done when the client stands', async ({ page }) => {
+  let release = () => {}
+  const isTapped = new Promise<void>((resolve) => {
+    release = resolve
+  })
+  await page.route(/\.js$/, async (route) => {
+    await isTapped
+    await route.continue()
+  })
+  await page.goto('/', { waitUntil: 'commit' })
+  const { x = 0, y = 0 } = (await page.getByText('Trade', { exact: true }).boundingBox()) ?? {}
+  await page.touchscreen.tap(x + 5, y + 5)
+  release()
+  await expect(page.getByRole('heading', { name: 'QV/DQ' })).toBeVisible()
+})
+
+test('a start in a gap of the network is made up for, and nobody is signed out by it', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  let scripts = 0
+  let isCut = false
+  await page.goto('about:blank')
+  await page.route(/./, async (route) => {
+    if (isCut) return route.abort()
+    if (route.request().url().endsWith('.js') && ++scripts === 3) {
+      isCut = true
+      setTimeout(() => {
+        isCut = false
+      }, 3000)
+    }
+    return route.continue()
+  })
+  const isConfirmed = page.waitForResponse(/getRecommendation/)
+  await page.goto('/')
+  await page.getByRole('tab', { name: 'Assets' }).click()
+  await expect(page.getByText('Portfolio')).toBeVisible()
+  await page.getByRole('tab', { name: 'Home' }).click()
+  await expect(page.getByText('Contest', { exact: true })).toBeVisible()
+  await isConfirmed
 })
 
 test('a start waits for little script', async ({ page }) => {
@@ -60,12 +102,12 @@ test('what the exchange answers moves nothing on the home screen, also not what 
   }
 })
 
-test('a client that cannot be loaded says so and can be tried again', async ({ page }) => {
+test('a client that cannot be loaded says so, and begins by itself when it can be', async ({ page }) => {
   await page.route(/\/index-.*\.js/, (route) => route.abort())
   await page.goto('/')
+  await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByText('The app cannot start')).toBeVisible()
   await page.unrouteAll()
-  await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
 

@@ -28,8 +28,12 @@ export const test = base.extend<object, { exchange: string }>({
     })
     await use(context)
   },
-  baseURL: async ({ exchange }, use) => {
+  baseURL: async ({ exchange }, use, { title }) => {
     await fetch(`${exchange}/control/reset`, { method: 'POST' })
+    // Many servers leave out what is empty, in either way. A story always meets the same one.
+    const absent = title.length % 2 ? 'null' : 'missing'
+    const trouble = JSON.stringify({ as: 'sparse', absent, times: 1e9 })
+    await fetch(`${exchange}/control/trouble`, { method: 'POST', body: trouble })
     await use(exchange)
   },
 })

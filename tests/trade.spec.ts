@@ -128,6 +128,24 @@ test('an order that the browser sends again by itself is placed once', async ({ 
   line.close()
 })
 
+test('while a call has no answer its tab is held, and only that', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await openMarket(page, 'ETH/DQ')
+  await control(page, 'trouble', { method: 'cancelEntrust', as: 'wait', milliseconds: 20_000 })
+  await button(page, /^Cancel: /)
+    .first()
+    .click()
+  const sign = page.getByRole('status').filter({ hasText: 'Loading' })
+  await expect(sign).toBeVisible()
+  await page.getByRole('tab', { name: 'Assets' }).click()
+  await expect(sign).toBeHidden()
+  await button(page, 'Withdraw').click()
+  await page.goBack()
+  await page.getByRole('tab', { name: 'Trade' }).click()
+  await expect(sign).toBeVisible()
+})
+
 test('without a network the page says so, and it goes on by itself', async ({ page, context }) => {
   let cut: (() => Promise<void>)[] = []
   await page.routeWebSocket('**/gateway/**', (socket) => {

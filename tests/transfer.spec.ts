@@ -62,6 +62,7 @@ test('without an answer the page says so, shows what is there now, and sends not
   await control(page, 'trouble', { method: 'transfer', as: 'html' })
   await confirm(page).tap()
   await expect(page.getByText('Outcome unknown')).toBeVisible()
+  await page.goBack()
   await button(page, 'OK').tap()
   await expect(page.getByText('Available: 100000 USDT')).toBeVisible()
   await expect(amount(page)).toHaveValue('100')

@@ -48,6 +48,25 @@ test('after a failure the page says that its sums may be old, and soon has new o
   await expect(notice).toHaveCount(0)
 })
 
+test('a new try shows that it runs, and what came of it', async ({ page }) => {
+  await openAssets(page)
+  await page.getByRole('tab', { name: 'Spot', exact: true }).tap()
+  await control(page, 'trouble', { method: 'getExchangeList', as: 'refuse', times: 2 })
+  await button(page, 'Convert small balances to QV').tap()
+  const error = page.getByText('Could not connect').filter({ visible: true })
+  await expect(error).toBeVisible()
+  const retry = async () => {
+    await control(page, 'trouble', { method: 'getExchangeList', as: 'wait', milliseconds: 1000 })
+    await button(page, 'Try again').tap()
+    await expect(page.getByRole('status', { name: 'Loading' }).filter({ visible: true })).toBeVisible()
+    await expect(error).toHaveCount(0)
+  }
+  await retry()
+  await expect(error).toBeVisible()
+  await retry()
+  await expect(page.getByText('In QV', { exact: true })).toBeVisible()
+})
+
 test('amounts hidden once are hidden everywhere, also after a new start', async ({ page }) => {
   await openAssets(page)
   await page.getByRole('checkbox', { name: 'Show amounts' }).tap()

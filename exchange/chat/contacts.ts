@@ -79,6 +79,7 @@ function begin({ world, userId, values }: Ask) {
 
 /** What the engine asks of them. */
 export const contactMethods: Record<string, (ask: Ask) => unknown> = {
+  person: ({ world, values }) => world.people.get(String(values.id)) && nameOf(world, String(values.id)),
   friends,
   customers: ({ world, userId }) => customersOf(world, userId).map((one) => contact(world, userId, one)),
   groups,

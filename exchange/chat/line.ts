@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { plain } from '../shared/valuation'
 import { type Chat, chatKinds } from '../world/Chats'
 import { Refused } from '../world/Refused'
 import type { World } from '../world/World'
@@ -25,7 +26,7 @@ function conversation(world: World, userId: string, chat: Chat) {
     chatType: chatKinds[chat.kind],
     orderId: isOrder ? chat.id : '',
     avatar: (partner && world.people.get(partner)?.headUrl) ?? '',
-    chatName: partner ? nameOf(world, partner) : chat.name,
+    chatName: [isOrder && chat.id, partner ? nameOf(world, partner) : chat.name].filter(Boolean).join(' '),
     message: last?.text ?? '',
     isPacket: !!last?.packet,
     time: last?.time ?? 0,
@@ -34,6 +35,14 @@ function conversation(world: World, userId: string, chat: Chat) {
     alwaysTop: world.chats.place(userId, chat).isPinned,
     showLabelIndex: partner ? world.friends.medalOf(partner) : '',
   }
+}
+
+/** The bar over an order's chat: price, amount and money. */
+function orderOf({ otc }: World, { kind, id }: Chat): string {
+  const order = kind === 'order' && otc.orders.find((one) => String(one.id) === id)
+  if (!order) return ''
+  const { coin, fiat } = order.ad.market
+  return `${plain(order.price)} ${fiat}  ·  ${plain(order.amount)} ${coin}  ·  ${plain(order.money)} ${fiat}`
 }
 
 const methods: Record<string, (ask: Ask) => unknown> = {
@@ -53,16 +62,18 @@ const methods: Record<string, (ask: Ask) => unknown> = {
     return {
       ...conversation(world, userId, chat),
       members: chat.members.size,
+      order: orderOf(world, chat),
       messages: chat.messages.slice(-100).map((message) => ({
         ...message,
-        name: nameOf(world, message.from),
+        name: message.from ? nameOf(world, message.from) : 'QV',
         isOwn: message.from === userId,
       })),
     }
   },
   say({ world, userId, chat, values }) {
-    const { text = '', link, packet, picture } = values as Partial<Record<string, string>>
-    world.chats.say(chat, userId, { text, link, packet, picture })
+    const { text = '', link, packet, picture, id: sentAs } = values as Partial<Record<string, string>>
+    const isSaid = sentAs && chat.messages.some((one) => one.from === userId && one.sentAs === sentAs)
+    if (!isSaid) world.chats.say(chat, userId, { text, link, packet, picture, sentAs })
   },
   mark({ world, userId, chat, values }) {
     const last = chat.messages.at(-1)?.id ?? 0

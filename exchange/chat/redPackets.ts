@@ -1,5 +1,6 @@
 import { address } from '../shared/addresses'
 import { pageOf } from '../shared/records'
+import { timeText } from '../shared/timeText'
 import { plain } from '../shared/valuation'
 import { decimal, zero } from '../world/Ledger'
 import { lifetime, type PacketKind, type RedPacket } from '../world/RedPackets'
@@ -157,7 +158,7 @@ export function packetRecords({ world, user: { userId }, values }: ChatCall) {
         type: kinds[packet.kind] ?? (packet.isRandom ? '1' : '0'),
         amount: plain(amount(packet)),
         currency: packet.coin,
-        sendTime: new Date(packet.time).toISOString().slice(0, 16).replace('T', ' '),
+        sendTime: timeText(packet.time),
         count: String(packet.count),
         grabCount: String(packet.taken.length),
       }),

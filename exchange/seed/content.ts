@@ -66,7 +66,7 @@ export const functions: { kind: Words; entries: Entry[] }[] = [
       entry('loans', words('质押借币', 'Loans', 'Pinjaman', 'Vay'), pageLink('qv_finance', 'pledgeBorrow')),
       entry(
         'savings',
-        words('理财助手', 'Saving', 'Menabung', 'Tiết kiệm'),
+        words('理财助手', 'Saving helper', 'Menabung', 'Tiết kiệm'),
         'flutter://qv_kapp/openKApp?{"appId":"8"}',
       ),
       entry('rebates', words('邀请返佣', 'Rebates', 'Komisi', 'Hoa hồng'), pageLink('qv_home', 'rebatePage')),

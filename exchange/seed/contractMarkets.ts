@@ -1,5 +1,5 @@
 import { ContractMarket, secondPremium } from '../world/ContractMarket'
-import { chance } from '../world/chance'
+import { seedFor } from '../world/chance'
 
 const rows: [coin: string, quote: string, price: number, rest?: Partial<ContractMarket>][] = [
   ['ETH', 'USDT', 2000],
@@ -20,9 +20,9 @@ export function createContractMarkets(seed: number, now: () => number): Map<stri
   return new Map(
     rows.map(([coin, quote, price, rest], i) => {
       const priceDigits = Math.max(2, 4 - Math.floor(Math.log10(price)))
-      const own = Math.floor(chance(seed, `contract ${coin}_${quote}`)() * 2 ** 31)
+      const [own, past] = [seedFor(seed, `contract ${coin}_${quote}`), seedFor(seed, `past ${coin}`)]
       const create = (first: number, seed: number, more = {}): ContractMarket => {
-        const market = new ContractMarket(coin, quote, first, priceDigits, price > 100 ? 3 : 0, seed, now)
+        const market = new ContractMarket(coin, quote, first, priceDigits, price > 100 ? 3 : 0, seed, now, past)
         return Object.assign(market, { id: String(101 + i) }, rest, more)
       }
       const symbol = `${coin}_${quote}`

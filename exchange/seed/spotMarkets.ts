@@ -1,6 +1,6 @@
 import { minute } from '../world/Clock'
 import { dqInUsdt } from '../world/Coin'
-import { chance } from '../world/chance'
+import { seedFor } from '../world/chance'
 import { SpotMarket } from '../world/SpotMarket'
 
 type Row = [coin: string, quote: string, price: number, rest?: Partial<SpotMarket>]
@@ -46,8 +46,8 @@ export function createSpotMarkets(seed: number, now: () => number, count = 0): M
     rows.map(([coin, quote, price, rest]) => {
       const priceDigits = Math.max(2, 4 - Math.floor(Math.log10(price)))
       const amountDigits = coin === 'TRX' ? 0 : price > 100 ? 4 : 2
-      const own = Math.floor(chance(seed, `spot ${coin}/${quote}`)() * 2 ** 31)
-      const market = new SpotMarket(coin, quote, price, priceDigits, amountDigits, own, now)
+      const [own, past] = [seedFor(seed, `spot ${coin}/${quote}`), seedFor(seed, `past ${coin}`)]
+      const market = new SpotMarket(coin, quote, price, priceDigits, amountDigits, own, now, past)
       return [market.symbol, Object.assign(market, rest)]
     }),
   )

@@ -23,16 +23,20 @@ export function talk(world: World): void {
   // The two sides of an order have a chat for it.
   const openFor = (order: OtcOrder) => {
     const members = [order.userId, order.ad.userId]
-    return chats.get(String(order.id)) ?? chats.open({ id: String(order.id), kind: 'order', name: '', members })
+    return chats.open({ id: String(order.id), kind: 'order', name: '', members })
   }
-  for (const order of otc.orders) openFor(order)
-  otc.listeners.add(openFor)
-
   const bought = otc.orders.findLast((order) => order.userId === id('full') && isLive(order))
-  if (bought) {
+  for (const order of otc.orders) {
+    const chat = openFor(order)
+    if (order !== bought) continue
     const text = 'Hello! Please write the order number in your transfer.'
-    chats.say(openFor(bought), bought.ad.userId, { text, time: ago(4) })
+    chats.say(chat, order.ad.userId, { text, time: ago(4) })
   }
+  otc.listeners.add((order) => {
+    if (!chats.get(String(order.id)))
+      chats.say(openFor(order), '', { text: 'A new order. Talk about it here.' }, order.userId)
+  })
+
   const market = 'native://tradeCurrency?{"currency":"BTC","exchange":"USDT"}'
   chats.say(btc, id('sms'), { text: 'Who else is watching the 25,000 line?', time: ago(50) })
   chats.say(btc, id('new'), { text: 'A market to look at', link: market, time: ago(41) })

@@ -24,8 +24,12 @@ export function checkCustomer(otc: Otc, ad: OtcAd, userId: string, money: string
     throw new Refused('2034', { zh: '您近期已与该商家交易', en: 'You have traded with this merchant a short time ago' })
   if (ad.side === 'buy') return
   const purchases = purchasesOf(otc, userId)
-  if (!purchases.length && isAbove(decimal(money), decimal(firstPurchase(ad.market.fiat))))
-    throw new Refused('2035', { zh: '超出首次购买限额', en: 'That is too much for a first purchase' })
+  const most = firstPurchase(ad.market.fiat)
+  if (!purchases.length && isAbove(decimal(money), decimal(most)))
+    throw new Refused('2035', {
+      zh: `首次购买最多${most} ${ad.market.fiat}`,
+      en: `A first purchase can be ${most} ${ad.market.fiat} at most`,
+    })
   const recent = purchases.filter(({ time }) => time > now - 30 * day).length
   if (ad.mostPurchases && recent > ad.mostPurchases)
     throw new Refused('2036', { zh: '您近30日购买次数过多', en: 'You have bought too often in the last 30 days' })

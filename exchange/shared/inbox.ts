@@ -84,6 +84,22 @@ function* ofOrder(order: OtcOrder, { userId }: User): Generator<Sent> {
   if (times[status.complete]) yield say(status.complete, 101303, '交易已完成。', 'the trade is complete.')
 }
 
+/** Positions that were closed by force, whole or in part. */
+function* ofContracts({ futures, contest, second }: World, { userId }: User): Generator<Sent> {
+  for (const contracts of [futures, contest.contracts, second])
+    for (const { id, market, changed, source, entrustType } of contracts.ordersOf(userId)) {
+      if (source !== '6' || !entrustType) continue
+      const isPart = entrustType === '2'
+      yield {
+        id: `7${id}`,
+        time: changed,
+        type: 1014,
+        zh: `<p>您的 <b>${market.symbol}</b> 仓位已被${isPart ? '部分' : ''}强制平仓。</p>`,
+        en: `<p>${isPart ? 'A part of your' : 'Your'} position in <b>${market.symbol}</b> was liquidated.</p>`,
+      }
+    }
+}
+
 function* ofAccount({ begin }: World, user: User): Generator<Sent> {
   const { identity, verification, signIns } = user
   const time = user.decided ?? begin - 20 * day
@@ -119,7 +135,7 @@ export function inboxOf(world: World, user: User) {
   const { begin, otc } = world
   const old = oldMessages.map((one, index) => ({ ...one, id: `6${index}`, time: begin - one.ago }))
   const orders = otc.orders.filter((order) => isParty(order, user.userId)).flatMap((order) => [...ofOrder(order, user)])
-  return [...old, ...orders, ...ofMoney(world, user), ...ofAccount(world, user)]
+  return [...old, ...orders, ...ofMoney(world, user), ...ofContracts(world, user), ...ofAccount(world, user)]
     .sort((a, b) => b.time - a.time)
     .map(({ id, time, type, appParam = '', zh, en }) => ({
       id: Number(`${user.userId}${id}`),

@@ -1,5 +1,6 @@
 import type { Call } from '../call'
 import { type Account, isAbove } from '../world/Ledger'
+import { slack } from '../world/Loans'
 import { Refused } from '../world/Refused'
 import { readNumber } from '../world/readNumber'
 import type { World } from '../world/World'
@@ -23,7 +24,7 @@ export function marginTransfer(call: Call, account: Account, toSpot: boolean): v
   const { world, user } = call
   const coin = coinOf(world, account, call.need('coin'))
   const amount = readNumber(call.need('amount'), 8)
-  if (toSpot && isAbove(amount, world.loans.canTakeOut(user.userId, account, coin)))
+  if (toSpot && isAbove(amount, world.loans.canTakeOut(user.userId, account, coin).times(slack)))
     throw new Refused('2002', { zh: `可划转${coin}不足`, en: `So much ${coin} can not be moved now` })
   world.ledger.transfer(user.userId, toSpot ? account : 'spot', toSpot ? 'spot' : account, coin, amount)
   call.message = { zh: '划转成功', en: 'Transferred' }

@@ -32,8 +32,8 @@ export function futuresNews(world: World, frames: Frames, area: string, request:
     )
   }
 
-  // Charts of the second contract listen here, too. Their intervals begin with the unit, and their book has no step.
-  const isSecond = /^(KLine_[a-z]|DepthWhole@$)/i.test(topic)
+  // Charts of the second contract listen here, too. Their intervals begin with the unit.
+  const isSecond = /^KLine_[a-z]/i.test(topic)
   const market = (isSecond && world.secondMarkets.get(symbol)) || world.contractMarkets.get(symbol)
   if (!market || !isHere(market)) return undefined
   if (topic === 'Ticker') return follow(() => contractFigures(market))

@@ -83,7 +83,7 @@ const welcome: SitePage = {
     },
     {
       title: { zh: '2. 买入第一笔', en: '2. Buy your first coins' },
-      text: { zh: '可以刷卡，也可以向其他用户购买。先从小额开始。', en: 'By card, or from other people. Begin small.' },
+      text: { zh: '在 OTC 交易中向其他用户购买。先从小额开始。', en: 'From other people, under P2P. Begin small.' },
     },
     {
       title: { zh: '3. 看看行情', en: '3. Look at a market' },
@@ -189,6 +189,21 @@ const partnerTerms: SitePage = {
       text: {
         zh: '收到付款后，币会转入您的账户。币一旦送达，购买便不能撤销。',
         en: 'The coins go to your account once the payment has come. After that the purchase can’t be undone.',
+      },
+    },
+  ],
+}
+
+/** Where a partner would take the money. */
+const payment: SitePage = {
+  title: { zh: '付款', en: 'Payment' },
+  text: { zh: '此处不会扣款，您也不会收到币。', en: 'No card is charged here, and no coins come.' },
+  parts: [
+    {
+      title: { zh: '可用的方式', en: 'What works instead' },
+      text: {
+        zh: '在 OTC 交易中向其他用户购买，或使用电汇。',
+        en: 'Buy from other people under P2P, or by wire transfer.',
       },
     },
   ],
@@ -328,6 +343,7 @@ const pages: [address: RegExp, page: SitePage | ((name: string) => SitePage)][] 
   [/^www\..*\/new$/, newCoin],
   [/^www\..*\/halving$/, halving],
   [/^www\..*\/tx\/(\w+)$/, transfer],
+  [/\/pay$/, payment],
   [/\/(terms|agreement|terms-of-use-agreement)\/?$/, partnerTerms],
 ]
 

@@ -34,6 +34,14 @@ test('the charts of all intervals show one price, up to the live one', () => {
   expect([minutes.length, torn]).toEqual([1000, []])
 })
 
+test("the markets of one coin have one past, each at its own price: a day's change is the same in all", () => {
+  const world = new World({ now: () => Date.UTC(2024, 0, 5, 4, 17, 30) })
+  const markets = [world.market('BTC', 'USDT'), world.market('BTC', 'DQ'), world.contractMarkets.get('BTC_USDT')]
+  const changes = markets.map((market) => (market ? (market.last / market.day().first - 1) * 100 : 0))
+  expect(changes[0]).not.toBe(0)
+  for (const change of changes) expect(change).toBeCloseTo(changes[0] ?? 0, 2)
+})
+
 test('a chart that nobody asked for in the first days has no hole', () => {
   let minute = 28_000_000
   const market = new Market('BTC', 'USDT', 25000, 2, 3, 1, () => minute * 60_000)

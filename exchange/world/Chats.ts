@@ -15,6 +15,8 @@ export interface Message {
   link?: string
   picture?: string
   packet?: string
+  /** The sender's own id of it. What is sent again under the same one is said once. */
+  sentAs?: string
 }
 
 /** The kind is what clients call the chat's type: two people, a group, a topic, an order, all who talk about a coin. */
@@ -116,10 +118,16 @@ export class Chats {
     return chat.messages.filter(({ id, from }) => id > read && from !== userId).length || Number(isUnread)
   }
 
-  say(chat: Chat, from: string, about: Omit<Message, 'id' | 'from' | 'time'> & { time?: number }): Message {
+  /** `knownTo` has read it, whoever says it. */
+  say(
+    chat: Chat,
+    from: string,
+    about: Omit<Message, 'id' | 'from' | 'time'> & { time?: number },
+    knownTo = from,
+  ): Message {
     const message = { id: ++this.#count, from, time: this.now(), ...about }
     chat.messages.push(message)
-    if (from) this.place(from, chat).read = message.id
+    if (knownTo) this.place(knownTo, chat).read = message.id
     for (const hear of this.listeners) hear(chat, message)
     return message
   }

@@ -15,6 +15,8 @@ export const marginTerms = {
 const hourlyRate = decimal(marginTerms.dailyInterest).over(decimal(24))
 /** What may leave an account keeps this much money against its debt. */
 const keptRate = 1.5
+/** Prices move while a client asks: so much more than it was told is granted, too. */
+export const slack = decimal('1.01')
 /** Below these an account is in more and more danger. */
 const limits = [2, keptRate, marginTerms.noticeRate, marginTerms.forceRepayRate].map(decimal)
 
@@ -107,7 +109,7 @@ export class Loans {
 
   borrow(userId: string, account: Account, coin: string, amount: Decimal, reference = ''): void {
     if (!isAbove(amount)) throw new Refused('2003', { zh: '数量必须大于0', en: 'The amount must be above 0' })
-    if (account === 'spot' || isAbove(amount, this.canBorrow(userId, account, coin)))
+    if (account === 'spot' || isAbove(amount, this.canBorrow(userId, account, coin).times(slack)))
       throw new Refused('2005', { zh: `超出${coin}可借额度`, en: `You cannot borrow so much ${coin}` })
     const borrowed = roundedUp(amount)
     // The first hour counts as soon as it begins.

@@ -48,13 +48,15 @@ export class Market {
     readonly amountDigits: number,
     private readonly seed: number,
     private readonly now: () => number,
+    /** The markets of one coin have the same past, each at its own price. */
+    past = seed,
   ) {
     this.last = first
     this.#begin = now()
     this.#middle = first
     this.#random = chance(seed, 'price')
     const bar = this.#bar(first, 0)
-    this.#past = new Past(bar, this.round, seed)
+    this.#past = new Past(bar, this.round, past)
     for (const seconds of fromTheBeginning) this.#charts.set(seconds, new Chart(seconds, this.#past, bar))
     const random = chance(seed, 'first trades')
     for (let id = 1; id <= 30; id++) {

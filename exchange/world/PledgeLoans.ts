@@ -2,6 +2,7 @@ import type { Decimal } from 'qv_common/utils/NumUtil'
 import { isLentAgainst, type PledgeRates, pledgeCoins, pledgeLimits } from '../seed/pledgeTerms'
 import type { Clock } from './Clock'
 import { type Account, decimal, isAbove, type Ledger, negative, smaller, zero } from './Ledger'
+import { slack } from './Loans'
 import { Refused } from './Refused'
 
 /** A coin that is lent for so many days. */
@@ -31,7 +32,9 @@ interface Adjustment {
 
 interface Sale {
   time: number
+  /** What was due, and how much of it the sale has paid. */
   interest: Decimal
+  paidInterest: Decimal
   /** What it brought beyond the debt, and what it left open. */
   rest: Decimal
   missing: Decimal
@@ -68,8 +71,6 @@ export const percentOf = (rate: Decimal, digits = 2): string => `${rate.times(de
 const hour = 3600_000
 /** How long a loan may be overdue. */
 const patience = 72 * hour
-/** Prices move while a client asks. */
-const slack = decimal('1.01')
 
 const closed = () => new Refused('2034', { zh: '该订单已结束', en: 'This loan is already closed' })
 
@@ -228,10 +229,10 @@ export class PledgeLoans {
     this.ledger.enter(userId, account, pledgeCoin, 'forced', { available: negative(pledge) })
     this.ledger.enter(userId, account, offer.coin, 'forced', { available: brought })
     const paid = smaller(brought, debt)
-    this.#payBack(order, paid)
+    const { interest: paidInterest } = this.#payBack(order, paid)
     const [rest, missing] = [brought.minus(paid), debt.minus(paid)]
     if (isAbove(rest)) this.ledger.transfer(userId, account, 'spot', offer.coin, rest)
-    order.sale = { time: this.clock.now, interest, rest, missing }
+    order.sale = { time: this.clock.now, interest, paidInterest, rest, missing }
     this.#end(order, isAbove(missing) ? '6' : '5')
   }
 

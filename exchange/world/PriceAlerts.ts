@@ -39,7 +39,9 @@ export class PriceAlerts {
   /** Without a direction the present price tells it. */
   add(user: User, market: SpotMarket, wanted: Omit<PriceAlert, 'id' | 'marketName' | 'dir'> & { dir?: number }): void {
     const price = Number(wanted.warnPrice)
-    if (!(price > 0 && Number.isFinite(price)))
+    if (!Number.isFinite(price))
+      throw new Refused('2001', { zh: `${wanted.warnPrice}不是数字`, en: `${wanted.warnPrice} is no number` })
+    if (price <= 0)
       throw new Refused('2001', { zh: '请输入正确的提醒价格', en: 'Enter the price at which you want to be told.' })
     if (this.of(user, market).length >= most)
       throw new Refused('2002', {

@@ -3,7 +3,6 @@ import { createContractMarkets } from '../seed/contractMarkets'
 import { createOtcMarkets } from '../seed/otc'
 import { settle } from '../seed/settle'
 import { createSpotMarkets } from '../seed/spotMarkets'
-import { Captcha } from './Captcha'
 import { Chats } from './Chats'
 import { Clock, hour } from './Clock'
 import { Codes } from './Codes'
@@ -60,7 +59,6 @@ export class World {
   readonly ledger: Ledger
   readonly people: People
   readonly codes: Codes
-  readonly captcha = new Captcha()
   /** What became of the codes that other clients show to be let in. */
   readonly scanLogins = new Map<string, 'shown' | 'scanned' | 'confirmed' | 'cancelled'>()
   /** What people have sent, by its id, and the tickets with which more may come. */

@@ -13,6 +13,9 @@ export function chance(seed: number, purpose: string): Chance {
   }
 }
 
+/** A seed of its own for each purpose. */
+export const seedFor = (seed: number, purpose: string): number => Math.floor(chance(seed, purpose)() * 2 ** 31)
+
 /** A number from 0 to 1 that belongs to a whole number. */
 export function scatter(number: number): number {
   let mixed = Math.imul(number ^ (number >>> 15), 1 | number)

@@ -100,3 +100,11 @@ test('half as much again as the debt stays in the account', () => {
   loans.borrow(me, 'cross', 'USDT', decimal(1000))
   expect(`${loans.canTakeOut(me, 'cross', 'USDT')}`).toBe('499.97')
 })
+
+test('up to 1 % more is lent than was told, since prices move while a client asks', () => {
+  const { world } = worldWith('cross', { USDT: '1000' })
+  const borrow = (amount: number) => world.loans.borrow(me, 'cross', 'USDT', decimal(amount))
+  expect(`${world.loans.canBorrow(me, 'cross', 'USDT')}`).toBe('2000')
+  expect(() => borrow(2021)).toThrow('You cannot borrow so much USDT')
+  borrow(2020)
+})

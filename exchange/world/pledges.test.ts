@@ -76,7 +76,7 @@ test.each([
   for (const near of [162000, 161000, 170000, 160000]) set('BTC/DQ', near)
   expect([order.status, warnings.mock.calls.length]).toEqual(['1', 2])
   set('BTC/DQ', price)
-  expect([order.status, spot('BTC')]).toEqual([status, '0'])
+  expect([order.status, spot('BTC'), `${order.sale?.paidInterest}`]).toEqual([status, '0', '1.95'])
   if (status === '5') return expect(Number(spot('DQ'))).toBeCloseTo(Number(received) - 1.95)
   expect([spot('DQ'), `${order.sale?.missing}`]).toEqual([received, '10001.95'])
   pledges.repay(order, decimal(20000))

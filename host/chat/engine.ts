@@ -1,9 +1,10 @@
 import { host } from '../main'
+import { hasChats } from '../qv_settings'
 import { packetName } from './looks'
 
 /** The user whom the client has signed in. Like a native engine it knows them at the next start, too. */
 const saved = 'host-chat-user'
-export const userId = (): string => localStorage.getItem(saved) ?? ''
+export const userId = (): string => (hasChats && localStorage.getItem(saved)) || ''
 
 /** Asks the chat product's server. */
 export async function ask<T>(method: string, values: object = {}): Promise<T> {
@@ -13,8 +14,19 @@ export async function ask<T>(method: string, values: object = {}): Promise<T> {
   return result
 }
 
+/**
+ * Says something in a chat, and shows it at once: its line may be silent. What is sent again under the same id is said
+ * once.
+ */
+export async function say(chatId: string, message: Record<string, string | undefined>, id: string): Promise<void> {
+  await ask('say', { ...message, chatId, id })
+  for (const renew of windows) renew()
+}
+export const newId = (): string => `${Date.now()}-${Math.random()}`
+
 /** The signed-in user's roles, and the medal that they wear. */
-export const me = async () => (await ask<{ roles: string; medal: string } | null>('me')) ?? { roles: '', medal: '' }
+export const me = async () =>
+  (userId() && (await ask<{ roles: string; medal: string } | null>('me'))) || { roles: '', medal: '' }
 
 export interface Conversation {
   chatId: string
@@ -79,10 +91,21 @@ function connect(isAgain = false): void {
   if (isAgain) own.onopen = tellLogIn
 }
 
-// A line that the phone has lost may stay silent for minutes before it ends by itself.
-addEventListener('online', () => line?.close())
+/** A line that the phone has lost may stay silent for minutes before it ends by itself. */
+function reconnect(): void {
+  const old = line
+  if (old) connect(true)
+  old?.close()
+}
+addEventListener('online', reconnect)
+let left = 0
+document.addEventListener('visibilitychange', () => {
+  if (document.hidden) left = Date.now()
+  else if (Date.now() - left >= 10_000) reconnect()
+})
 
 export function logIn(user: string): void {
+  if (!hasChats) return
   const isNew = user !== heard || !line
   if (user !== userId()) forget()
   localStorage.setItem(saved, user)

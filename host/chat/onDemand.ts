@@ -4,21 +4,17 @@ import { ask as askUser, choose } from '../dialog'
 import { element } from '../element'
 import { host } from '../main'
 import * as files from '../qv_files'
-import { ask, list, me, userId } from './engine'
+import { ask, list, me, newId, say, userId } from './engine'
+import { isOnlyInApp } from './onlyInApp'
 import { callUser, openProfile } from './profile'
 import { openRoom } from './room'
 import { texts } from './texts'
 
 // More methods of the chat engine's channel: people, searching, sharing and notifications.
 
-interface Found {
-  userId: string
-  friendSourceUserUid: string
-  friendUserNickname: string
-}
 /** Somebody in a list has one id, somebody who was searched for the other one. */
-export const gotoFriendInfoView = ({ userId, friendSourceUserUid, friendUserNickname }: Found) =>
-  openProfile(userId || friendSourceUserUid, friendUserNickname)
+export const gotoFriendInfoView = ({ userId, friendSourceUserUid }: Record<string, string>) =>
+  openProfile(userId || friendSourceUserUid || '')
 export const doVoiceCall = ({ userId }: { userId: string }) => callUser(userId)
 
 /** A list goes to the client as one text. */
@@ -49,6 +45,7 @@ export const scanQrCodeAddFriendOrGroup = ({ qrcodeUrl }: { qrcodeUrl: string })
 
 /** The chat's web page shows a code. Who scans it is asked whether to let that page in. */
 export async function scanLoginParley({ scanContent }: { scanContent: string }): Promise<void> {
+  if (await isOnlyInApp()) return
   const text = texts()
   const [, code] = /[?&]id=([^&#]+)/.exec(scanContent) ?? []
   const answer = (state: 'scanned' | 'confirmed' | 'cancelled') => ask<boolean>('scanLogin', { code, state })
@@ -60,6 +57,7 @@ export async function scanLoginParley({ scanContent }: { scanContent: string }):
 
 /** Lets the user choose one of their chats. */
 async function chooseChat(title: string): Promise<string | undefined> {
+  if (await isOnlyInApp()) return
   const chats = await list()
   const name = await choose(title, [...new Set(chats.map(({ chatName }) => chatName))])
   return chats.find(({ chatName }) => chatName === name)?.chatId
@@ -73,6 +71,7 @@ interface Friend {
 
 /** Finds chats and friends by their names, also by the one that the user has given them. */
 export async function gotoSearch(): Promise<void> {
+  if (await isOnlyInApp()) return
   if (!userId()) return
   const text = texts()
   const [chats, friends] = await Promise.all([list(), ask<Friend[]>('friends').catch(() => [])])
@@ -112,13 +111,13 @@ export async function shareImageToChat({
   const chatId = bytes && (await chooseChat(texts().chat))
   if (!chatId) return
   const picture = encodeMessage({ args: bytes }).replace(/^.*"\$bytes":"|".*$/g, '')
-  await ask('say', { chatId, text: texts().picture, picture: `data:image/png;base64,${picture}` })
+  await say(chatId, { text: texts().picture, picture: `data:image/png;base64,${picture}` }, newId())
   await openRoom(chatId)
 }
 export async function shareLinkToChat({ url, title = url }: { url?: string; title?: string }) {
   const chatId = url && (await chooseChat(texts().chat))
   if (!chatId) return
-  await ask('say', { chatId, text: title, link: url })
+  await say(chatId, { text: title, link: url }, newId())
   await openRoom(chatId)
 }
 export const parleyShortLink = ({ originUrl }: { originUrl: string }) => originUrl

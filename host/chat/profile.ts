@@ -1,24 +1,34 @@
 import { ask as askUser, choose } from '../dialog'
 import { element } from '../element'
 import { ask, userId as ownId } from './engine'
+import { isOnlyInApp } from './onlyInApp'
 import { callClient, openRoom } from './room'
 import { texts } from './texts'
 
+/** What somebody is called; nothing for an id that nobody has. */
+const nameOf = (userId: string) => ask<string | null>('person', { id: userId })
+
 /** A call to somebody, which nobody answers here. */
-export const callUser = (name: string) => choose(`${texts().calling} ${name}…`, [texts().hangUp])
+const call = (name: string) => choose(`${texts().calling} ${name}…`, [texts().hangUp])
+export async function callUser(userId: string): Promise<void> {
+  if (await isOnlyInApp()) return
+  const name = await nameOf(userId)
+  if (name) await call(name)
+}
 
 type About = Record<string, string | number | undefined> | undefined
 
 /** Who somebody is, with the ways to reach them. */
-export async function openProfile(userId: string, nickname = ''): Promise<void> {
+export async function openProfile(userId: string): Promise<void> {
+  if (await isOnlyInApp()) return
   const text = texts()
-  const [friends, user, history] = await Promise.all([
+  const name = await nameOf(userId)
+  if (!name) return void (await choose(text.nobody, ['OK']))
+  const [friends, history] = await Promise.all([
     ask<{ userId: string }[]>('friends'),
-    callClient('getFdUserInfo', { fdUserId: userId }) as Promise<About>,
     callClient('getUserHistory30d', { fdUserId: userId }) as Promise<About>,
   ])
   const isFriend = friends.some((friend) => friend.userId === userId)
-  const name = String(user?.nickName || nickname || userId)
   const lines = [
     `${text.orders}: ${history?.orderCount ?? '--'}`,
     `${text.completed}: ${history?.completeRate ?? '--'}`,
@@ -34,6 +44,11 @@ export async function openProfile(userId: string, nickname = ''): Promise<void> 
     )
   })
   if (chosen === 'chat') await openRoom(userId)
-  if (chosen === 'call') await callUser(name)
-  if (chosen === 'friend') await ask('setFriend', { id: userId, isFriend: !isFriend })
+  if (chosen === 'call') await call(name)
+  if (chosen !== 'friend') return
+  const isDone = await ask('setFriend', { id: userId, isFriend: !isFriend }).then(
+    () => true,
+    () => false,
+  )
+  await choose(isDone ? (isFriend ? text.removed : text.added) : text.failed, ['OK'])
 }

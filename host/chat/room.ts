@@ -1,9 +1,10 @@
-import { choose } from '../dialog'
+import { choose, coverForMoment } from '../dialog'
 import { element } from '../element'
 import { isLocked } from '../lock'
 import { host } from '../main'
-import { ask, userId, windows } from './engine'
+import { ask, newId, say, userId, windows } from './engine'
 import { packetName } from './looks'
+import { isOnlyInApp } from './onlyInApp'
 import { style } from './style'
 import { texts } from './texts'
 
@@ -21,19 +22,13 @@ interface Talk {
   chatType: string
   members: number
   messages: Message[]
-}
-export interface Order {
-  orderId: string
-  orderStatus?: string
-  orderUnitPrice?: string
-  orderAmount?: string
-  orderMoney?: string
+  /** What the order of this chat is about. */
+  order: string
 }
 
 interface About {
   /** Stands there until the chat's own is known. */
   name?: string
-  order?: Order
   amount?: string
 }
 
@@ -58,15 +53,15 @@ async function sendMiniApp(chatId: string): Promise<void> {
   const name = apps.length ? await choose(texts().miniApps, [...new Set(apps.map(({ name }) => name))]) : undefined
   const app = apps.find((one) => one.name === name)
   const link = `flutter://Community/KAppDetail?${JSON.stringify({ appId: app?.appId })}`
-  if (app) await ask('say', { chatId, text: app.name, link })
+  if (app) await say(chatId, { text: app.name, link }, newId())
 }
 
 /**
  * A native chat window over the client. It shows as much of a chat as the client has to do with: texts, links, red
  * packets, and the bar of an order or a coin.
  */
-export async function openRoom(chatId: string, { name, order, amount }: About = {}) {
-  if (isLocked) return
+export async function openRoom(chatId: string, { name, amount }: About = {}) {
+  if (isLocked || (await isOnlyInApp())) return
   // A double tap opens one window.
   if (document.querySelector(`dialog.chat[data-chat="${CSS.escape(chatId)}"]`)) return
   const text = texts()
@@ -86,6 +81,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
       return
     }
     title.textContent = talk.chatName
+    order.textContent = talk.order
     said.replaceChildren(...talk.messages.map(bubble))
     if (follows) said.scrollTop = said.scrollHeight
     return talk
@@ -93,6 +89,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
   const close = () => {
     windows.delete(renew)
     room.remove()
+    coverForMoment()
     void callClient('statisticsPageEnd', { viewName: 'Chat' })
   }
   /** What the client shows itself lies under this window. */
@@ -104,7 +101,13 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
 
   const open = async ({ link, packet }: Message) => {
     if (link) leaveFor('callPluginJump', { jumpUrl: link })
-    if (packet) await callClient('gotoRedPacketDetail', { detailInfo: await openPacket(packet) })
+    if (!packet) return
+    try {
+      await callClient('gotoRedPacketDetail', { detailInfo: await openPacket(packet) })
+    } catch (error) {
+      console.warn(`The packet was not opened. ${error}`)
+      await choose(text.noPacket, ['OK'])
+    }
   }
   const bubble = (message: Message) => {
     const { isOwn, name, text, link, packet, picture } = message
@@ -122,16 +125,22 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
     )
   }
 
+  /** The ids of texts that may have been sent without an answer. */
+  const unsure = new Map<string, string>()
   /** What could not be sent stands in the field again, so that nothing is lost. */
-  const say = async () => {
+  const send = async () => {
     const written = field.value
-    if (!written.trim()) return
+    const message = written.trim()
+    if (!message) return
     field.value = ''
     follows = true
+    const id = unsure.get(message) ?? newId()
+    unsure.delete(message)
     try {
-      await ask('say', { chatId, text: written.trim() })
+      await say(chatId, { text: message }, id)
     } catch (error) {
       console.warn(`Nothing was sent. ${error}`)
+      unsure.set(message, id)
       field.value = written + field.value
     }
   }
@@ -169,6 +178,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })
   const title = element('h1', { textContent: name ?? '' })
+  const order = element('aside')
   const said = element('ul', {
     onscroll: () => {
       follows = said.scrollTop + said.clientHeight > said.scrollHeight - 50
@@ -189,13 +199,12 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
         onclick: ({ currentTarget }) => void openMore(currentTarget as HTMLButtonElement),
       }),
     ),
-    order &&
-      element('aside', { textContent: [order.orderUnitPrice, order.orderAmount, order.orderMoney].join('  ·  ') }),
+    order,
     amount !== undefined &&
       element(
         'aside',
         {},
-        `${text.balance} ${amount}`,
+        element('span', { textContent: Number(amount) > 0 ? `${text.balance} ${amount}` : '' }),
         element('button', {
           textContent: text.trade,
           onclick: () => leaveFor('gotoTradePage', { currency: title.textContent }),
@@ -207,7 +216,7 @@ export async function openRoom(chatId: string, { name, order, amount }: About = 
       {
         onsubmit: (event) => {
           event.preventDefault()
-          void say()
+          void send()
         },
       },
       element('button', {

@@ -9,6 +9,7 @@ export const style = `
   dialog.chat h1 { overflow: hidden; font-weight: 700; text-overflow: ellipsis; white-space: nowrap }
   dialog.chat aside { display: flex; justify-content: space-between; padding: 12px 16px; font-size: 14px;
     background: var(--livenessInfoFrameBgColor); color: var(--livenessChatTopOrderInfoColor) }
+  dialog.chat aside:empty { display: none }
   dialog.chat aside button { color: var(--red) }
   dialog.chat ul { display: flex; flex: 1; flex-direction: column; gap: 16px; overflow-y: auto; margin: 0; padding: 16px; list-style: none }
   dialog.chat li { max-width: 80%; align-self: start }

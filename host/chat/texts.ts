@@ -28,6 +28,13 @@ const chinese = {
   signIn: '登录',
   refuse: '取消',
   expired: '二维码已过期，请刷新网页',
+  onlyInApp: '聊天只能在应用中使用',
+  open: '打开',
+  nobody: '没有人使用此二维码',
+  added: '已加为好友',
+  removed: '已删除好友',
+  failed: '操作失败，请重试',
+  noPacket: '无法打开红包',
 }
 const english: typeof chinese = {
   chat: 'Chat',
@@ -55,5 +62,12 @@ const english: typeof chinese = {
   signIn: 'Sign in',
   refuse: 'Cancel',
   expired: 'This code has expired. Load the web page again.',
+  onlyInApp: 'Chats work only in the app',
+  open: 'Open',
+  nobody: 'Nobody has this code',
+  added: 'You are friends now',
+  removed: 'You are no longer friends',
+  failed: 'That did not work. Try again.',
+  noPacket: 'This packet could not be opened',
 }
 export const texts = () => (isChinese() ? chinese : english)

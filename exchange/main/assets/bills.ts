@@ -41,7 +41,7 @@ export const getBill: Method = (call) => {
     const [name, zh, en] = kindOf(call, booking) ?? []
     return name === wanted || name?.startsWith(`${wanted}_`) ? { ...booking, label: isChinese ? zh : en } : []
   })
-  const asked = { ...values, start: startDate?.slice(0, 10), end: endTime?.slice(0, 10) }
+  const asked = { ...values, start: startDate?.split(' ')[0], end: endTime?.split(' ')[0] }
   // What happened at one moment is listed with its last step on top.
   return recordPage(found.reverse(), asked, call.world.now()).map(({ id, label, time, change, balance, coin }) => ({
     id,

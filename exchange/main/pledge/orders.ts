@@ -43,7 +43,12 @@ export const pledgeOrderList: Method = ({ world, user, need, values }) => {
         borrowNumber: plain(borrowed),
         borrowDate: shownTime(order.time),
         borrowCycle: offer.days,
-        interests: plain(order.repayments.reduce((all, one) => all.plus(one.interest), interest)),
+        interests: plain(
+          order.repayments.reduce(
+            (all, one) => all.plus(one.interest),
+            interest.plus(order.sale?.paidInterest ?? zero),
+          ),
+        ),
         pledgeCoin,
         pledgeNumber: plain(wantsOpen ? pledge : pledged),
         pledgeRate: status === '1' ? percentOf(rate) : '--',

@@ -1,5 +1,6 @@
 import { markOf } from '../../auth'
 import type { Call, Method } from '../../call'
+import { checkCaptcha } from '../../world/Captcha'
 import { Refused } from '../../world/Refused'
 import { type User, userInfo } from '../../world/users'
 
@@ -34,7 +35,7 @@ export const loginV2: Method = (call) => {
     throw new Refused('2010', { zh: '账号或密码错误', en: 'Wrong account or password' })
   if (user.signInRule === 'closed')
     throw new Refused('1025', { zh: '该账号已关闭登录', en: 'Signing in is closed for this account' })
-  if (user.signInRule === 'captcha') world.captcha.check(user.userId, values.lot_number)
+  if (user.signInRule === 'captcha') checkCaptcha(values.lot_number)
 
   const mark = markOf(deviceOf(call).id)
   const isNewDevice = user.signInRule === 'device' && !user.devices.some((device) => device.mark === mark)

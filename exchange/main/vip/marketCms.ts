@@ -1,14 +1,21 @@
 import type { Method } from '../../call'
+import type { Words } from '../../seed/content'
 
-const zones = [
-  { zh: '主流币', en: 'Majors', markets: ['BTC_USDT', 'ETH_USDT', 'XRP_USDT'] },
-  { zh: '平台币', en: 'Platform coin', markets: ['QV_USDT', 'QV_DQ'] },
+const zones: { name: Words; markets: string[] }[] = [
+  {
+    name: { zh: '主流币', en: 'Majors', id: 'Koin utama', vi: 'Coin chính' },
+    markets: ['BTC_USDT', 'ETH_USDT', 'XRP_USDT'],
+  },
+  {
+    name: { zh: '平台币', en: 'Platform coin', id: 'Koin platform', vi: 'Coin của sàn' },
+    markets: ['QV_USDT', 'QV_DQ'],
+  },
 ]
 
 /** The themed groups of spot markets. */
-export const getAppModuleCms: Method = ({ isChinese }) => ({
-  moduleList: zones.map(({ zh, en, markets }, index) => ({
-    name: isChinese ? zh : en,
+export const getAppModuleCms: Method = ({ isChinese, language }) => ({
+  moduleList: zones.map(({ name, markets }, index) => ({
+    name: name[language],
     maretList: markets,
     lan: isChinese ? 'cn' : 'en',
     sort: String(index),

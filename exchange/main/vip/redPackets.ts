@@ -9,13 +9,13 @@ import { Refused } from '../../world/Refused'
 /** A red packet for whoever scans its code. */
 export const createRedPack: Method = (call) => {
   const { world, user, values } = call
-  checkFundPassword(user, values.safePassword)
-  if (values.googleCode) world.codes.checkAuthenticator(values.googleCode)
-  else world.codes.check(user.email || user.mobileNumber, values.dynamicCode)
   const coin = world.coins.get(call.need('currencyName').toUpperCase())
   if (!coin) throw new Refused('2001', { zh: '没有该币种', en: 'There is no such coin' })
   const isRandom = call.need('type', '1', '2') === '1'
   const count = Number(call.need('num'))
+  checkFundPassword(user, values.safePassword)
+  if (values.googleCode) world.codes.checkAuthenticator(values.googleCode)
+  else world.codes.check(user.email || user.mobileNumber, values.dynamicCode)
   const packet = world.redPackets.send(coin, {
     kind: 'channel',
     owner: user.userId,

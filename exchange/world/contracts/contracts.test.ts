@@ -1,6 +1,8 @@
 import { describe, expect, test, vi } from 'vitest'
+import { inboxOf } from '../../shared/inbox'
 import { decimal, zero } from '../Ledger'
 import { Refused } from '../Refused'
+import type { User } from '../users'
 import { World } from '../World'
 import type { NewContractOrder } from './ContractOrder'
 import { liquidationPrice } from './danger'
@@ -67,13 +69,15 @@ describe('contract trading', () => {
   })
 
   test('an isolated position is closed by force and takes no more than its margin', () => {
-    const { order, price, stake, balance, contracts, userId } = begin()
+    const { order, price, stake, balance, contracts, userId, world } = begin()
     order({ amount: '4' })
     price(1000)
     expect(stake.positions).toEqual([])
     expect(balance().available.toNumber()).toBeCloseTo(1000 - 400 - 4, 0)
     expect(balance().frozen.toNumber()).toBe(0)
     expect(contracts.ordersOf(userId)[0]).toMatchObject({ entrustType: '3', status: 'filled' })
+    const [notice] = inboxOf(world, world.people.get(userId) as User)
+    expect(notice).toMatchObject({ type: 1014, englishContent: expect.stringContaining('liquidated') })
   })
 
   test('a large position is first made smaller, and that can save it', () => {
