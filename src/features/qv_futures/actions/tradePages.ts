@@ -1,6 +1,7 @@
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { marketNameOf } from 'qv_trade_base/model/marketCoins'
 import type { QVTransaction } from 'qv_transaction/QVTransaction'
 import { type AreaType, areaOf } from '../model/areas'
 import type { LiveContractPage } from '../stores/LiveContractPage'
@@ -21,39 +22,34 @@ interface Wanted {
 interface Provider {
   tradeType: 'buy' | 'sell'
   livePage?: LiveContractPage
+  startMarket?: string
+  startArea?: AreaType
 }
 
-function prepare(
-  provider: Provider,
-  { currency, exchange, side, area }: Wanted,
-  keep: (...market: [string, string]) => void,
-) {
+function prepare(provider: Provider, { currency, exchange, side, area }: Wanted): void {
   const { livePage } = provider
   provider.tradeType = side
   livePage?.changeTradeType(side === 'buy')
   livePage?.showPositions()
   if (!currency || !exchange) return
-  const market = [currency.toUpperCase(), exchange.toUpperCase()] as [string, string]
-  if (livePage) livePage.changeMarket(market.join('_'), area)
-  else keep(...market)
+  const market = marketNameOf(currency, exchange)
+  if (livePage) {
+    livePage.changeMarket(market, area)
+    return
+  }
+  provider.startMarket = market
+  if (area) provider.startArea = area
 }
 
 /** The futures are a segment of the trading tab. */
 export function navigateToFuturesPage(wanted: Wanted): void {
-  const provider = QvFuturesProvider.shareInstance
   const area = wanted.area ?? areaOf(`${wanted.currency}_${wanted.exchange}`)
-  prepare(provider, { ...wanted, area }, (...market) => {
-    provider.startArea = area
-    provider.startMarket = market.join('_')
-  })
+  prepare(QvFuturesProvider.shareInstance, { ...wanted, area })
   QVModuleService.use<QVTransaction>('qv_transaction')?.showFutures()
 }
 
 export function navigateToDiffPage(wanted: Wanted): void {
-  const provider = QvDiffProvider.shareInstance
-  prepare(provider, wanted, (...market) => {
-    provider.startMarket = market.join('_')
-  })
+  prepare(QvDiffProvider.shareInstance, wanted)
   homeTabs.chosen = 'diff'
   QVNavigator.popToRoot()
 }

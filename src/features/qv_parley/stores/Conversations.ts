@@ -1,3 +1,4 @@
+import { now } from 'platform/now'
 import { observed } from 'platform/PageState'
 import { number, or, record, textOrEmpty } from 'platform/read'
 import { ofSession } from 'qv_common/model/ofSession'
@@ -98,7 +99,7 @@ class Conversations {
       chatType: '4',
       chatName: localized('official_hot_chat'),
       message: localized('official_hot_chat_introduce'),
-      time: Date.now(),
+      time: now(60_000),
     })
     return this.chats && [official, ...this.chats.filter(({ chatId }) => chatId !== officialChat)]
   }

@@ -1,5 +1,5 @@
 import { device } from 'platform/device'
-import { type HttpRequest, NotSent, send } from 'platform/http'
+import { beforeSending, type HttpRequest, NotSent, send } from 'platform/http'
 import { readJson } from 'platform/json'
 import { or, type Read, record, text, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
@@ -90,7 +90,7 @@ export const PLNetwork = {
     console.debug(`Chat server ${jobDispatchId}/${actionId} ${withoutSecrets(params)}`)
     try {
       return await withLoading(showLoading, async () => {
-        const request = await prepare(handleRequestParams(params, actionId, jobDispatchId))
+        const request = await beforeSending(prepare(handleRequestParams(params, actionId, jobDispatchId)))
         return read(await handleResponse(await send(request)))
       })
     } catch (error) {

@@ -1,8 +1,14 @@
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { QVEntrustModel } from './QVEntrustModel'
 
-/** What the filled part of an order has gained at a price, with its sign and four decimals at most: "+0.2", "-3", "0". */
+/**
+ * What the filled part of an order has gained at a price, with its sign and four decimals at most: "+0.2", "-3", "0". "--"
+ * where one of the figures is missing.
+ */
 export function floatingProfit(order: QVEntrustModel, price: string): string {
+  const { completedNumber, avgPrice } = order
+  const isKnown = [completedNumber, avgPrice, price].every(StringUtil.isNum)
+  if (!isKnown && !StringUtil.isZero(completedNumber)) return '--'
   const [later, before] = QVEntrustModel.isBuy(order) ? [price, order.avgPrice] : [order.avgPrice, price]
   const profit = StringUtil.multiplyDecStr(order.completedNumber, StringUtil.subtractDecStr(later, before))
   const text = StringUtil.withDecimal(profit, 4, { filterZero: true })

@@ -1,4 +1,4 @@
-import { NotSent } from 'platform/http'
+import { beforeSending, NotSent } from 'platform/http'
 import { asText, or, type Read, record } from 'platform/read'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -68,7 +68,7 @@ export async function contractRequest<T>(
 ): Promise<QVFuturesResponse<T>> {
   try {
     const response = await withLoading(showLoading, async () => {
-      const { url, headers: signed, params } = await sign()
+      const { url, headers: signed, params } = await beforeSending(sign())
       // A GET names it, too.
       const headers = { 'content-type': jsonType, ...signed }
       return readBody(

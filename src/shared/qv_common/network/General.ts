@@ -1,5 +1,5 @@
 import { files } from 'platform/files'
-import { type HttpRequest, NotSent } from 'platform/http'
+import { beforeSending, type HttpRequest, NotSent } from 'platform/http'
 import { type Read, readUntold } from 'platform/read'
 import { wait } from 'platform/timer'
 import { DBTools } from 'qv_network/DBTools'
@@ -109,7 +109,7 @@ async function call<T>(
       .catch((error) => console.warn(`The kept answer to ${method} is of no use. ${error}`))
 
   const named = asGuest ? { token: '', userId: '', ...given(params) } : withSession(given(params))
-  const signed = needCommonParams ? await NetworkTool.getRequestData(named) : given(params)
+  const signed = needCommonParams ? await beforeSending(NetworkTool.getRequestData(named)) : given(params)
   const address = (host.startsWith('https:') ? host : addressOf(host as QVHost)) + method
   const { url, headers } = needCommonParams ? NetworkTool.route(address) : { url: address, headers: {} }
   const body = await QVNetwork.request(url, signed, { type, timeout, headers, contentType })

@@ -9,6 +9,7 @@ import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
 import { DiffGeneral } from './DiffGeneral'
 import { DiffNetworkTool } from './DiffNetworkTool'
+import { EncryptUtils } from './EncryptUtils'
 import { FuturesGeneral, QVFuturesNetworkError } from './FuturesGeneral'
 import { FuturesNetworkTool } from './FuturesNetworkTool'
 import { General } from './General'
@@ -216,3 +217,10 @@ test.each([false, true])(
     vi.stubGlobal('navigator', undefined)
   },
 )
+
+test('what could not be made ready has not been sent', async () => {
+  const lost = new TypeError('Failed to fetch dynamically imported module')
+  vi.spyOn(EncryptUtils, 'encrypt').mockRejectedValueOnce(lost)
+  const order = General.doRequest('trans', 'doEntrust', { safePwd: '123456' }, done)
+  await expect(order).rejects.toMatchObject({ mayBeDone: false, message: noConnection })
+})

@@ -1,4 +1,4 @@
-import { watchNetwork } from 'platform/network'
+import { untilLoaded } from 'platform/network'
 import { PageGuard } from 'platform/PageGuard'
 import { PageState, page } from 'platform/PageState'
 import type { ReactNode } from 'react'
@@ -15,19 +15,31 @@ class LoadedScreenState extends PageState {
   }
 
   override initState(): void {
-    void this.open()
-    this.own(watchNetwork((isOnline) => isOnline && this.failed && void this.open()))
+    let isLeft = false
+    this.own(() => {
+      isLeft = true
+    })
+    void untilLoaded(async () => isLeft || (await this.open()))
   }
 
-  async open(): Promise<void> {
-    this.failed = false
+  /** Tells whether it is there. */
+  async open(): Promise<boolean> {
+    if (this.content !== undefined) return true
     try {
       const content = this.load()
       this.content = content instanceof Promise ? await content : content
+      this.failed = false
+      return true
     } catch (error) {
       console.error('A screen could not be loaded:', error)
       this.failed = true
+      return false
     }
+  }
+
+  again(): void {
+    this.failed = false
+    void this.open()
   }
 }
 
@@ -35,7 +47,7 @@ class LoadedScreenState extends PageState {
 export const LoadedScreen = page(
   ({ load }: { load: Load }) => new LoadedScreenState(load),
   (page) => {
-    if (page.failed) return <BrokenPage again={() => void page.open()} />
+    if (page.failed) return <BrokenPage again={() => page.again()} />
     if (page.content === undefined) return <ComingPage />
     return <PageGuard instead={(again) => <BrokenPage again={again} />}>{page.content}</PageGuard>
   },

@@ -6,3 +6,9 @@ export function marketCoins(marketName: string): { currencyName: string; exchang
 
 /** The other way round: BTC_USDT. */
 export const marketNameOf = (currency: string, exchange: string): string => `${currency}_${exchange}`.toUpperCase()
+
+/** BTC_USDT, also where it comes as BTC-USDT. */
+export function plainMarketName(marketName: string): string {
+  const { currencyName, exchangeName } = marketCoins(marketName)
+  return marketNameOf(currencyName, exchangeName)
+}

@@ -1,10 +1,11 @@
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { plainMarketName } from 'qv_trade_base/model/marketCoins'
 import type { QVFuturesMarket } from './QVFuturesMarket'
 
 // What a position is worth now. The second contract lists the positions of all markets: each comes with its own price.
 
 export const isOfMarket = ({ family, symbol }: QVFuturesMarket, { marketName }: FuturesPositions): boolean =>
-  family.hasModes || marketName === symbol
+  family.hasModes || plainMarketName(marketName) === symbol
 
 export const markPriceOf = (market: QVFuturesMarket, position: FuturesPositions): string =>
   position.tagPrice || (isOfMarket(market, position) ? market.tagPrice : '--')

@@ -7,7 +7,7 @@ import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPriva
 import { FuturesAssetsModel } from 'qv_trade_base/model/FuturesAssetsModel'
 import { FuturesEntrustModel } from 'qv_trade_base/model/FuturesEntrustModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import { marketCoins, marketNameOf } from 'qv_trade_base/model/marketCoins'
+import { plainMarketName } from 'qv_trade_base/model/marketCoins'
 import { FuturesFundRemoteService } from '../../calls/FuturesFundRemoteService'
 import { FuturesPositionsRemoteService } from '../../calls/FuturesPositionsRemoteService'
 import { FuturesSettingRemoteService } from '../../calls/FuturesSettingRemoteService'
@@ -58,9 +58,7 @@ function followPrivate(market: QVFuturesMarket, account: QVFuturesAccount): End[
     }),
     follow('Trade.orderChange', { symbol }, (data) => {
       const order = FuturesEntrustModel.fromJson(data)
-      const { currencyName, exchangeName } = marketCoins(order.marketName)
-      // It may come as BTC-USDT.
-      if (marketNameOf(currencyName, exchangeName) !== symbol) return
+      if (plainMarketName(order.marketName) !== symbol) return
       account.orders.tell(order, !FuturesEntrustModel.isWcQx(order) && order.amount !== order.tradeAmount)
       // What may still be ordered depends on it.
       void reloadLimits(market, account)

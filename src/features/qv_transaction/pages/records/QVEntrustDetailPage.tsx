@@ -57,7 +57,7 @@ export class QVEntrustDetailPageState extends PageState {
     return spotPrices().of(this.symbol).last
   }
   get plText(): string {
-    return StringUtil.isNum(this.lastPrice) ? floatingProfit(this.data, this.lastPrice) : '--'
+    return floatingProfit(this.data, this.lastPrice)
   }
 
   async reloadDealRecord(): Promise<void> {

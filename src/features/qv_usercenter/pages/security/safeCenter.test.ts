@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { overlay } from 'qv_common/widgets/overlay'
 import type { TextController } from 'qv_common/widgets/TextController'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -148,9 +149,10 @@ test('a change whose answer is lost counts as made when the record shows it', as
   fill(password, { ...first, googleCode: '' })
   expect(password.isComplete).toBe(true)
 
-  overlay.content.text = ''
+  const toast = vi.spyOn(CommonToast, 'show')
   lose('setGoogleCode')
-  expect([await authenticator.commit(), overlay.content.text]).toEqual([true, ''])
+  expect(await authenticator.commit()).toBe(true)
+  expect(toast).not.toHaveBeenCalled()
   // The open form asks for what is now bound.
   expect(password.isComplete).toBe(false)
   fill(password, codes)
