@@ -32,6 +32,8 @@ export const isCalm = () => matchMedia('(prefers-reduced-motion: reduce)').match
 export interface RouteOptions {
   /** The page's type, by which `popToPage` finds it. */
   name: string
+  /** What is opened with the same one once more is the same place to the user. */
+  place?: string
   pageId?: string
   entrance?: Entrance
   duration?: number

@@ -67,7 +67,9 @@ export interface EntrustFilter extends Pair {
 }
 
 /** How a list of orders knows its rows. */
-export const byEntrustId = { idOf: ({ entrustId }: QVEntrustModel) => entrustId || undefined }
+export const byEntrustId = {
+  idOf: ({ entrustId }: QVEntrustModel) => (entrustId === '0' ? undefined : entrustId || undefined),
+}
 
 const entrustPage = record({ orders: recordsOf(QVEntrustModel.fromJson), perId: asTextOrEmpty })
 

@@ -10,11 +10,7 @@ export interface PickedImage {
 
 const uploadLimit = 204_800
 
-async function compress(path: string, quality: number): Promise<File> {
-  const copy = await ImagePickerUtils.getCompressionImg(path, quality)
-  if (!copy) throw new Error(`The host has made no smaller copy of ${path}`)
-  return copy
-}
+const compress = ImagePickerUtils.getCompressionImg
 
 const openCamera = (isNeedTailor: boolean): Promise<PickedImage | undefined> =>
   ImagePickerUtils.getImageFromCamera(

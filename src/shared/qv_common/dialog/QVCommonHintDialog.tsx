@@ -97,7 +97,7 @@ export const QVCommonHintDialog = {
     showQVEDialogUntilAnimateFinish<T>(
       'QVCommonHintDialog',
       (close) => <HintDialog {...hint} actionList={actionList} close={close as Close} />,
-      { barrierDismissible, staysOnBack, holds, transition: 'scale' },
+      { place: `${hint.title} ${hint.content}`, barrierDismissible, staysOnBack, holds, transition: 'scale' },
     ),
 
   /** What the user must have read: nothing closes it but its buttons. */
@@ -118,7 +118,7 @@ export const QVCommonHintDialog = {
           close={close as Close}
         />
       ),
-      { barrierDismissible },
+      { place: content, barrierDismissible },
     )
   },
 

@@ -6,6 +6,10 @@ type View<P> = (props: P) => ReactNode
 type Props<From, Name> = (Name extends keyof From ? From[Name] : From) extends View<infer P> ? P : never
 type Result<P> = P extends { close: (result?: infer R) => void } ? R : undefined
 
+/** The page with the texts and numbers that it opens with. */
+const placeOf = (name: string, props: object) =>
+  `${name} ${Object.entries(props).filter(([, value]) => typeof value !== 'object' && typeof value !== 'function')}`
+
 /**
  * How a page is opened, whose code loads at that moment: from the module that has it under the page's name, or else by
  * a function that finds it. What the page gives to its `close` is what the opener gets:
@@ -27,6 +31,6 @@ export function definePage<Name extends string, From extends View<never> | Recor
         const Page = (typeof from === 'function' ? from : (from as Record<Name, unknown>)[name]) as View<object>
         return <Page {...({ ...props, close } as object)} />
       },
-      typeof options === 'function' ? options(props) : options,
+      { place: placeOf(name, props), ...(typeof options === 'function' ? options(props) : options) },
     )
 }

@@ -59,8 +59,14 @@ export const ImagePickerUtils = {
     useUp(await pick('getImageFromCamera', isNeedTailor), use),
 
   /** A smaller copy, by a quality from 0 to 100. The client alone holds it. */
-  getCompressionImg: async (filePath: string, quality: number): Promise<File | undefined> =>
-    useUp(await host.invoke<string>('getCompressionImg', { filePath, quality }), async (copy) => copy),
+  async getCompressionImg(filePath: string, quality: number): Promise<File> {
+    const copy = await useUp(
+      await host.invoke<string>('getCompressionImg', { filePath, quality }),
+      async (copy) => copy,
+    )
+    if (!copy) throw new Error(`The host has made no smaller copy of ${filePath}`)
+    return copy
+  },
 
   /** Ends with the path of the saved picture. */
   saveImageToGallery: (

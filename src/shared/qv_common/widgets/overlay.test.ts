@@ -78,13 +78,16 @@ test('the sign and its shield are there only while that lies in front where the 
   expect(seen()).toEqual([true, true])
   await vi.advanceTimersByTimeAsync(5000)
 
-  // Who closes a sheet and opens it anew could send the same once more.
-  const sheet = { barrier: 'black', entrance: 'up', name: 'Buy' } as const
-  const first = open(sheet)
+  // Who closes a page and opens it anew could send the same once more.
+  const withdrawal = { place: 'Withdrawal BTC' }
+  const first = open(withdrawal)
   void withLoading(true, () => after(5000))
   QVNavigator.close(first)
   expect(seen()).toEqual([false, false])
-  open(sheet)
+  const other = open({ place: 'Withdrawal ETH' })
+  expect(seen()).toEqual([false, false])
+  QVNavigator.close(other)
+  open(withdrawal)
   expect(seen()).toEqual([true, true])
   await vi.advanceTimersByTimeAsync(5000)
   expect(seen()).toEqual([false, false])
