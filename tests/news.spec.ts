@@ -46,11 +46,16 @@ test('announcements and flashes: read to the end, opened, shared', async ({ page
   await expect(page.getByRole('tab', { name: '快讯' })).toHaveCount(0)
 })
 
-test('a link to a place in an announcement stays in its text', async ({ page }) => {
+test('a link to a place in an announcement stays in its text, and one in a picture leads out of it', async ({
+  page,
+}) => {
   await page.route('**/getNotifyNew*', async (route) => {
     const response = await route.fetch()
     const reply = await response.json()
-    const content = '<a href="/help">帮助</a><a href="#rules">规则</a><p style="height:2000px"></p><p id="rules">完</p>'
+    const content = `<a href="/help">帮助</a><a href="#rules">规则</a>
+      <svg width="100" height="30"><a xlink:href="https://www.example.org/help"><text y="20">图</text></a></svg>
+      <img usemap="#map" alt="" width="100" height="30"><map name="map"><area shape="default" href="https://www.example.org/help" alt="区"></map>
+      <p style="height:2000px"></p><p id="rules">完</p>`
     for (const notice of reply.datas.notifyMap.notifyList) notice.content = content
     await route.fulfill({ response, json: reply })
   })
@@ -60,7 +65,13 @@ test('a link to a place in an announcement stays in its text', async ({ page }) 
     .getByRole('button', { name: /QV上线NEW交易/ })
     .last()
     .click()
-  const text = page.frameLocator('iframe')
+  const text = page.frameLocator('iframe').first()
+  for (const link of [text.getByText('图'), text.locator('img')]) {
+    await link.click()
+    await expect(page.locator('iframe')).toHaveCount(2)
+    await page.goBack()
+    await expect(page.locator('iframe')).toHaveCount(1)
+  }
   await text.getByText('帮助').click()
   await text.getByText('规则').click()
   await expect(text.getByText('完')).toBeInViewport()

@@ -14,6 +14,7 @@ import { CouponPlace, CouponRedPacketSendState } from './pages/send/CouponRedPac
 import { ChatPlace, RedPacketState } from './pages/send/RedPacketState'
 
 const [me, partner] = ['10001', '10013']
+const gift = { owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: '' }
 let exchange: ReturnType<typeof testExchange>
 let answer: ReturnType<typeof testPages>
 const addRedPacketMessage = vi.fn()
@@ -127,9 +128,8 @@ test('a host that does not say whether the packet is in its chat keeps nobody on
 })
 
 test('a packet whose answer is lost is found, reaches its chat, and is not sent twice', async () => {
-  const earlier = { owner: me, count: 1, isRandom: false, groupId: '', receiver: partner, greeting: '' }
   const [usdt] = exchange.world.coins.values()
-  if (usdt) exchange.world.redPackets.send(usdt, { ...earlier, total: decimal(1) })
+  if (usdt) exchange.world.redPackets.send(usdt, { ...gift, total: decimal(1) })
   const page = await openChatPacket()
   page.amount.text = '1'
   loseAnswer(/"actionId":"7"/)
@@ -139,6 +139,26 @@ test('a packet whose answer is lost is found, reaches its chat, and is not sent 
   expect(spent()).toEqual(['1', '1'])
   const [newest] = exchange.world.redPackets.all
   expect(addRedPacketMessage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ redEnvelopeId: newest?.id }))
+})
+
+test('a packet whose answer is lost with the network reaches its chat by itself, and who leaves before is asked', async () => {
+  const page = await openChatPacket()
+  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  loseAnswer(/"actionId":"7"/)
+  const sent = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
+  loseAnswer(/"actionId":"10"/)
+  await prove()
+  await sent
+  // The warning.
+  QVNavigator.pop()
+  leavePage()
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
+  expect(addRedPacketMessage).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('Home'))
+  expect([addRedPacketMessage.mock.calls.length, spent()]).toEqual([1, ['12.5']])
 })
 
 test('a packet that the network keeps from leaving is refused at once, and can be sent again', async () => {
@@ -228,10 +248,13 @@ test('a coupon whose answer is lost is found, reaches its chat, and is not given
   loseAnswer(/sendCoupon/)
   const sent = page.send()
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
-  // The packets sent can't be known either at first.
+  // The packets sent can't be known either at first, nor at the next tap, which then leads to no further payment.
   loseAnswer(/"actionId":"10"/)
   await prove('123456', '222222')
   await sent
+  QVNavigator.pop()
+  loseAnswer(/"actionId":"10"/)
+  await page.send()
   QVNavigator.pop()
   expect(addRedPacketMessage).not.toHaveBeenCalled()
   await page.send()
@@ -255,6 +278,15 @@ test('a coupon whose answer is lost, and which is nowhere, is not given again wi
   QVNavigator.pop()
   await again
   expect([QVNavigator.stack.at(-1)?.options.name, spent()]).toEqual(['The page under test', []])
+
+  // It was only late, and is there when the question is answered.
+  const another = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog'))
+  const usdt = exchange.world.coins.get('USDT')
+  if (usdt) exchange.world.redPackets.send(usdt, { ...gift, kind: 'bonus', total: decimal(20) })
+  QVNavigator.pop(true)
+  await another
+  expect([addRedPacketMessage.mock.calls.length, spent()]).toEqual([1, ['20']])
 })
 
 test('a coupon is given once, although its chat hears of it only at the second tap', async () => {

@@ -13,18 +13,22 @@ interface Props {
   onLink: (url: string) => void
 }
 
+/** Those of texts, of the areas of a picture, and of drawings, which may write "xlink:href". */
+const links = 'a[*|href], area[href]'
+
 /** Where a link leads from here. What is no whole address would lead to the client itself: only a place in the text stays. */
 function leadingOn(href: string): string {
   if (href.startsWith('#')) return `about:srcdoc${href}`
-  return parseAddress(href) ? href : ''
+  return parseAddress(href)?.href ?? ''
 }
 
 /** With its pictures where the client finds them, and links that never lead to the client itself. */
 function placed(html: string): string {
   const page = new DOMParser().parseFromString(html, 'text/html')
   placePictures(page)
-  for (const link of page.querySelectorAll('a[href]')) {
-    const address = leadingOn(link.getAttribute('href') ?? '')
+  for (const link of page.querySelectorAll(links)) {
+    const address = leadingOn(link.getAttribute('href') ?? link.getAttribute('xlink:href') ?? '')
+    link.removeAttribute('xlink:href')
     if (address) link.setAttribute('href', address)
     else link.removeAttribute('href')
     link.removeAttribute('target')
@@ -50,7 +54,7 @@ export const DocumentFrame = observer(function DocumentFrame({ html, title, onLi
   }, [word, onLink])
   useFrameHistory()
   const content = useMemo(() => placed(html), [html])
-  const bridge = `<script>{const tell=(message)=>parent.postMessage({word:'${word}',...message},'*');window.Toaster={postMessage:(text)=>tell({text})};addEventListener('click',(event)=>{const link=event.target.closest('a[href]')?.href;if(/^https?:/.test(link)){event.preventDefault();tell({link})}});document.currentScript.remove()}</script>`
+  const bridge = `<script>{const tell=(message)=>parent.postMessage({word:'${word}',...message},'*');window.Toaster={postMessage:(text)=>tell({text})};addEventListener('click',(event)=>{const place=event.target.closest('${links}')?.href,link=place?.baseVal??place;if(/^https?:/.test(link)){event.preventDefault();tell({link})}});document.currentScript.remove()}</script>`
   return (
     <iframe
       ref={frame}

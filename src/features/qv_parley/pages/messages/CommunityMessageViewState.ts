@@ -58,7 +58,6 @@ export class CommunityMessageViewState extends BasePageState {
   readonly enter = async (item: CommunityMessageMsgItem): Promise<void> => {
     const { chatId, chatType, chatName, avatar } = item
     if (chatType === noticeType) return void QVModuleService.pushPage('qv_notice', 'QVNoticePage')
-
     this.mine.setRead(item)
     if (chatType === '3') return
     await enterChat({ chatId, chatType, chatName, avatar })

@@ -15,11 +15,12 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { closeWithAccount } from '../../actions/closeWithAccount'
 import { localized } from '../../assets/localized'
 import { PLNetwork } from '../../calls/PLNetwork'
-import { findSent, idsOfSent, type Sending } from '../../calls/sentPackets'
+import { idsOfSent, type Sending } from '../../calls/sentPackets'
 import { CouponRedPacketModel } from '../../model/CouponRedPacketModel'
 import { numberOf } from '../../model/RedPacketRule'
-import { openCouponList, openRecords } from '../../openPages'
-import { Delivery } from './Delivery'
+import type { RedPacketRecordInfo } from '../../model/records'
+import { openCouponList } from '../../openPages'
+import { Delivery, look } from './Delivery'
 import { hasFundPassword } from './fundPassword'
 
 /** The chat with the receiver, as the chat engine names it. */
@@ -50,14 +51,6 @@ interface About extends Record<string, string> {
   selfGrabAmount: string
 }
 
-/** Where the user sees what has been given. */
-const look = {
-  get title() {
-    return localized('redpacket_record')
-  },
-  open: () => openRecords({ isSent: true }),
-}
-
 const complain = (text: string) => CommonToast.show(text, { toastType: 'failed' })
 
 export class CouponRedPacketSendState extends BasePageState {
@@ -68,9 +61,7 @@ export class CouponRedPacketSendState extends BasePageState {
   coupon?: CouponRedPacketModel = undefined
   /** What the amount's display says. */
   amountShown = ''
-  private readonly delivery = new Delivery()
-  /** The packet whose answer never came: it may have been given. */
-  private lost?: Sending = undefined
+  private readonly delivery = new Delivery(this)
 
   constructor(readonly place: CouponPlace) {
     super()
@@ -136,15 +127,16 @@ export class CouponRedPacketSendState extends BasePageState {
   }
 
   readonly send = async (): Promise<void> => {
-    if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
-    if (this.lost && (await this.delivery.run(() => this.#find()))) return
+    if (await this.delivery.finishLast()) return
     if (this.balanceTip) return complain(this.balanceTip)
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
     if (!hasFundPassword()) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
-    if (this.lost && !(await this.#wantsAnother())) return
+    if (this.delivery.lost && !(await this.#wantsAnother())) return
     const before = await withLoading(true, idsOfSent)
     if (!before) return complain(commonLocalized('network_connect_fail'))
+    // The last one may have come to light during the question.
+    if (await this.delivery.finishLast()) return
     const proof = await askSecurity('1100', { needDynamic: false })
     if (proof) await this.delivery.run(() => this.#pay(proof, before))
   }
@@ -172,42 +164,34 @@ export class CouponRedPacketSendState extends BasePageState {
       googleCode,
     }
     let orderId: string | undefined
-    const outcome = await moveMoney('coupon', 'sendCoupon', params, {
+    await moveMoney('coupon', 'sendCoupon', params, {
       read: (data) => {
         orderId = record({ orderId: asText })(data).orderId
       },
       find: () => {
         const type = this.isBonus ? '3' : '4'
-        this.lost = { amount: gift.amount, coin: gift.currencyName, greeting: message, before, type }
-        return this.#find()
+        return this.delivery.lose({ amount: gift.amount, coin: gift.currencyName, greeting: message, before, type })
       },
       look,
     })
-    if (outcome === 'done') this.lost = undefined
     if (orderId === undefined) return this.loadCoupons()
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }
     await this.delivery.go(() => this.#tellChat(order, about))
   }
 
-  /** Looks whether the packet was given whose answer is lost. One that was goes into its chat. */
-  async #find(): Promise<boolean> {
-    const { lost } = this
-    const found = lost && (await findSent(lost))
-    if (!found) return false
-    this.lost = undefined
-    await this.#putIntoChat(
+  deliverFound({ redEnvelopeId, type }: RedPacketRecordInfo, lost: Sending): Promise<void> {
+    return this.#putIntoChat(
       { currency: lost.coin, selfGrabAmount: lost.amount },
       {
-        redEnvelopeId: found.redEnvelopeId,
+        redEnvelopeId,
         redPacketDesc: lost.greeting,
-        redPacketType: found.type,
+        redPacketType: type,
         toUserUid: this.place.chaterId,
         fingerPrint: '',
         expireTime: '',
       },
     )
-    return true
   }
 
   /** The coupon is given. The chat has to know of it, and then its window. */

@@ -12,11 +12,12 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { closeWithAccount } from '../../actions/closeWithAccount'
 import { localized } from '../../assets/localized'
 import { PLNetwork, type PLNetworkError } from '../../calls/PLNetwork'
-import { findSent, idsOfSent, type Sending } from '../../calls/sentPackets'
+import { idsOfSent, type Sending } from '../../calls/sentPackets'
 import { CoinInfo, minUnitString } from '../../model/CoinInfo'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
-import { openCoinList, openRecords } from '../../openPages'
-import { Delivery } from './Delivery'
+import type { RedPacketRecordInfo } from '../../model/records'
+import { openCoinList } from '../../openPages'
+import { Delivery, look } from './Delivery'
 import { hasFundPassword } from './fundPassword'
 
 /** The chat that a packet goes into, as the chat engine names it. */
@@ -48,9 +49,7 @@ export class RedPacketState extends PageState {
   coin?: CoinInfo = undefined
   /** Something was typed, so what is wrong is said. */
   isEdited = false
-  private readonly delivery = new Delivery()
-  /** The packet whose answer never came. */
-  private lost?: Sending = undefined
+  private readonly delivery = new Delivery(this)
 
   constructor(readonly place: ChatPlace) {
     super()
@@ -112,12 +111,7 @@ export class RedPacketState extends PageState {
   }
 
   readonly send = async (): Promise<void> => {
-    if (this.delivery.isUnderway) return this.delivery.run(() => this.delivery.go())
-    const { lost } = this
-    if (lost) {
-      if ((await this.delivery.run(() => this.#find(lost))) !== 'not sent') return
-      this.lost = undefined
-    }
+    if (await this.delivery.finishLast()) return
     if (!this.coin && !this.#hindrance && !(await this.loadCoin({ showLoading: true }))) return
     const { coin, packet } = this
     // Who has no coin at all has no balance either.
@@ -170,26 +164,12 @@ export class RedPacketState extends PageState {
       await this.#deliver(await PLNetwork.post(7, 12, params, Sent, { showLoading: false }))
     } catch (error) {
       if (!(error as PLNetworkError).isUnanswered) return complain(error as Error)
-      this.lost = sending
-      if ((await this.#find(sending)) === 'not sent') this.#sayUnknown()
+      if (!(await this.delivery.lose(sending))) sayUnknown(look)
     }
   }
 
-  /** Looks whether the packet was made whose answer is lost. One that was goes into its chat. */
-  async #find(lost: Sending): Promise<'sent' | 'not sent' | 'unknown'> {
-    const found = await findSent(lost)
-    if (found === undefined) {
-      this.#sayUnknown()
-      return 'unknown'
-    }
-    if (!found) return 'not sent'
-    this.lost = undefined
-    await this.#deliver({ redEnvelopeId: found.redEnvelopeId, redPacketDesc: lost.greeting, fingerPrint: '' })
-    return 'sent'
-  }
-
-  #sayUnknown(): void {
-    sayUnknown({ title: localized('redpacket_record'), open: () => openRecords({ isSent: true }) })
+  deliverFound({ redEnvelopeId }: RedPacketRecordInfo, { greeting }: Sending): Promise<void> {
+    return this.#deliver({ redEnvelopeId, redPacketDesc: greeting, fingerPrint: '' })
   }
 
   #deliver(sent: Sent): Promise<void> {
