@@ -23,3 +23,19 @@ export const keepCurrent = (page: PageState, { renew }: Loaded<unknown>, millise
     () => [],
     () => every(milliseconds, renew),
   )
+
+/** Asks for values every 3 s until they have come, while a page is seen, and so again when they were forgotten. */
+export function keepKnown(page: PageState, values: () => Loaded<unknown>[]): void {
+  const follow = (value: Loaded<unknown>) => {
+    let hasCome = false
+    return every(3000, async () => {
+      if (!hasCome || value.value === undefined) hasCome = await value.load()
+    })
+  }
+  page.whileVisible(values, (...shown) => {
+    const ends = shown.map(follow)
+    return () => {
+      for (const end of ends) end()
+    }
+  })
+}

@@ -115,8 +115,5 @@ export const requestSetUpWhiteAddress = (
   proofs: SecurityProofs,
 ) => change('coin', 'setupWhiteAddress', { currencyType, type: isWhite ? '0' : '1', receiveAddressId: id, ...proofs })
 
-export const requestSetUpWhiteAddressMode = (isOn: boolean, proofs: SecurityProofs) =>
-  change('coin', 'setupWhiteAddressMode', { whiteAddressMode: String(isOn), ...proofs })
-
 /** The user may withdraw to addresses of the white list only. */
 export const isWhiteMode = (): boolean => QVUserInfoManager.sharedInstance.user.addressWhiteMode === 'true'

@@ -62,6 +62,37 @@ test('money that has moved is never counted twice, whichever answer fails', asyn
   expect([total(), inCfd() - cfdAtFirst]).toEqual([expect.closeTo(allAtFirst, 2), 3000])
 })
 
+test('coins that were moved on another device stay in the total while one answer is late', async () => {
+  await signIn(exchange)
+  await assets().refresh()
+  const before = Number(assets().total?.USDT)
+  const [spot, inCfd] = [Number(assets().main?.spot.USDT), Number(assets().diffFutures?.USDT)]
+  expect(await transferAccounts.diffAccount().send?.(false, 'USDT', '1000')).toBe('done')
+  exchange.trouble({ as: 'wait', method: 'asset', milliseconds: 300 })
+  const refreshed = assets().refresh()
+  await vi.waitFor(() => expect(Number(assets().main?.spot.USDT)).toBeCloseTo(spot - 1000, 2))
+  expect([Number(assets().diffFutures?.USDT), Number(assets().total?.USDT)]).toEqual([inCfd, expect.closeTo(before, 2)])
+  await refreshed
+  expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
+})
+
+test('a failure is told under the figures that lack an answer', async () => {
+  await signIn(exchange)
+  await assets().refresh()
+  const failing = () => (['main', 'usd', 'diff', 'total'] as const).filter((figure) => assets().hasFailed(figure))
+  for (const [method, figures] of [
+    ['assetsConvert', ['main', 'usd', 'total']],
+    ['asset', ['diff', 'total']],
+  ] as const) {
+    assets().change()
+    exchange.trouble({ as: 'refuse', method })
+    await assets().refresh()
+    expect(failing()).toEqual(figures)
+    await assets().refresh()
+    expect(failing()).toEqual([])
+  }
+})
+
 test.each(['sms', 'full'])(
   'while the answer for DQ fails the total of %s is right, and the rest is new',
   async (name) => {

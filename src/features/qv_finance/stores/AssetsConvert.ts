@@ -11,6 +11,7 @@ import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { sum, type Worth } from '../model/Worth'
 import { noteFirstFunding } from './firstFunding'
+import type { FuturesCategory } from './tabs'
 
 const figure = or(nonEmpty, '0')
 const account = (name: string, dq = 'Dq', usdt = 'Usdt') =>
@@ -89,9 +90,9 @@ class Part<T> {
     observed(this)
   }
 
-  change(): void {
+  change(isNeeded: boolean): void {
     this.#newest.change()
-    this.isOld = this.value !== undefined
+    this.isOld = isNeeded && this.value !== undefined
   }
 
   /** Tells whether an answer has come. */
@@ -110,6 +111,9 @@ class Part<T> {
   }
 }
 
+/** What a page shows on top: an account that the main API knows, one of the contracts, or everything together. */
+export type AssetsFigure = 'main' | FuturesCategory | 'total'
+
 /** What the signed-in user holds in each account; a member is missing until it has once arrived. */
 class AssetsConvert {
   readonly #main = new Part(() => General.ask('assets', 'assetsConvert', {}, summary))
@@ -117,6 +121,12 @@ class AssetsConvert {
   readonly #dqFutures = new Part(() => requestFutures('dq'))
   readonly #diff = new Part(requestDiff)
   readonly #parts: readonly Part<unknown>[] = [this.#main, this.#usdtFutures, this.#dqFutures, this.#diff]
+  readonly #partsOf: Readonly<Record<AssetsFigure, readonly Part<unknown>[]>> = {
+    main: [this.#main],
+    usd: [this.#usdtFutures, this.#dqFutures, this.#main],
+    diff: [this.#diff],
+    total: this.#parts,
+  }
   private failed = false
   readonly #newest = new Newest()
 
@@ -153,23 +163,29 @@ class AssetsConvert {
     return sum(this.usdFutures?.net, this.main?.futuresPledge)
   }
 
-  /** Something is not known, or only from before a change. Not everybody has an account in DQ. */
-  get isBehind(): boolean {
-    return this.#parts.some((part) => part.isOld || (part.value === undefined && part !== this.#dqFutures))
+  /** Who has nothing in DQ, or no account there, need not wait for that answer. */
+  #isNeeded(part: Part<unknown>): boolean {
+    return part !== this.#dqFutures || !StringUtil.isZero(this.#dqFutures.value?.balance.DQ ?? '0')
   }
 
-  /** The last refresh failed, and what is shown is not what there is. */
-  get hasFailed(): boolean {
-    return this.failed && this.isBehind
+  /** Something of a figure is not known, or only from before a change. */
+  #isOld(figure: AssetsFigure): boolean {
+    return this.#partsOf[figure].some((part) => this.#isNeeded(part) && (part.isOld || part.value === undefined))
+  }
+  get isBehind(): boolean {
+    return this.#isOld('total')
+  }
+
+  /** The last refresh failed, and the figure is not what there is. */
+  hasFailed(figure: AssetsFigure): boolean {
+    return this.failed && this.#isOld(figure)
   }
 
   /** Coins may have moved since: what was asked for before no longer counts. */
   change(): void {
     this.#newest.change()
     this.failed = false
-    for (const part of this.#parts) part.change()
-    // Who had nothing in DQ need not wait for that answer.
-    if (StringUtil.isZero(this.#dqFutures.value?.balance.DQ ?? '0')) this.#dqFutures.isOld = false
+    for (const part of this.#parts) part.change(this.#isNeeded(part))
   }
 
   /**
@@ -185,13 +201,16 @@ class AssetsConvert {
 
   /** Asks for what is wanted, and for all that is old. */
   async #load(...wanted: Part<unknown>[]): Promise<boolean[]> {
+    const old = this.#parts.filter(({ isOld }) => isOld)
     const came = new Set<Part<unknown>>()
     await Promise.all(
-      [...new Set([...wanted, ...this.#parts.filter(({ isOld }) => isOld)])].map(async (part) => {
+      [...new Set([...wanted, ...old])].map(async (part) => {
         if (await part.ask()) came.add(part)
-        this.#count()
+        if (!this.total) this.#count()
       }),
     )
+    // Nobody tells of coins that were moved on another device, so some new answers alone don't fit the rest.
+    if (old.length || this.#parts.every((part) => came.has(part) || !this.#isNeeded(part))) this.#count()
     if (!this.#parts.every((part) => !part.isOld || came.has(part))) return wanted.map(() => false)
     return wanted.map((part) => came.has(part))
   }

@@ -9,7 +9,7 @@ import { chooseMoving } from '../actions/openMoving'
 import { images } from '../assets/images'
 import { localized } from '../assets/localized'
 import { type Worth, written } from '../model/Worth'
-import { assets } from '../stores/AssetsConvert'
+import { type AssetsFigure, assets } from '../stores/AssetsConvert'
 import { headerValuation, seeMoney } from '../stores/choices'
 import { FiatEstimate, Private } from './Money'
 
@@ -17,6 +17,8 @@ interface Props {
   /** Such as "Total assets". */
   title: string
   worth?: Worth
+  /** Whose failures matter to it. */
+  figure?: AssetsFigure
   /** At the right of the title. */
   right?: ReactNode
   /** Under the total: more figures, a `FinanceOptions`. */
@@ -24,7 +26,7 @@ interface Props {
 }
 
 /** The card on top of a finance page: what it is all worth. */
-export const FinanceHeader = observer(({ title, worth, right, children }: Props) => {
+export const FinanceHeader = observer(({ title, worth, figure = 'main', right, children }: Props) => {
   const money = headerValuation().current
   return (
     <section className="rounded-t-12 bg-dark02 px-16 pt-8 pb-16">
@@ -46,7 +48,9 @@ export const FinanceHeader = observer(({ title, worth, right, children }: Props)
         <FiatEstimate worth={worth} />
       </p>
       {children}
-      {assets().hasFailed && <CommonStatusView status="networkError" onRetry={assets().refresh} className="pt-24" />}
+      {assets().hasFailed(figure) && (
+        <CommonStatusView status="networkError" onRetry={assets().refresh} className="pt-24" />
+      )}
     </section>
   )
 })

@@ -6,7 +6,7 @@ export class Loading {
   /** An attempt has failed, and the next one has not begun. */
   hasFailed = false
   /** Begins it at once. */
-  retry = (): void => {}
+  retry = async (): Promise<void> => {}
 
   constructor() {
     observed(this)
@@ -17,9 +17,9 @@ export class Loading {
     for (let pause = 5000; !(await load()); pause += 50_000) {
       this.hasFailed = true
       await new Promise<void>((resolve) => {
-        const timer = setTimeout(() => this.retry(), pause)
-        const unwatch = watchNetwork((isOnline) => isOnline && this.retry())
-        this.retry = () => {
+        const timer = setTimeout(() => void this.retry(), pause)
+        const unwatch = watchNetwork((isOnline) => isOnline && void this.retry())
+        this.retry = async () => {
           clearTimeout(timer)
           unwatch()
           resolve()

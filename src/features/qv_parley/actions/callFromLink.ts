@@ -1,9 +1,9 @@
-import { record, whole } from 'platform/read'
+import { record, wholeId } from 'platform/read'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { localized } from '../assets/localized'
 import { ChatMethodChannelUtils } from '../calls/ChatMethodChannelUtils'
 
-const Called = record({ userId: whole })
+const Called = record({ userId: wholeId })
 
 /** Calls somebody if the user wants that: a web page can open the link unasked, and whoever is called hears the room. */
 export async function callFromLink(params: unknown): Promise<void> {

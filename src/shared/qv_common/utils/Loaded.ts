@@ -32,4 +32,10 @@ export class Loaded<T> {
     this.#newest.change()
     return this.load()
   }
+
+  /** The same where an old value would mislead, such as a balance after a payment: it is unknown until it comes. */
+  readonly forget = (): Promise<boolean> => {
+    this.value = undefined
+    return this.renew()
+  }
 }

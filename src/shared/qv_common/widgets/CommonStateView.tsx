@@ -7,7 +7,8 @@ import { CommonStatusView, LoadingView } from './CommonStatusView'
 export interface StateProps {
   /** The last request failed; a text is what the exchange says of that. What had come before it stays. */
   failed?: boolean | string
-  onRetry?: () => void
+  /** The error gives way to a busy sign until it ends. */
+  onRetry?: () => Promise<unknown>
   /** For what only a user has: what stands there while nobody is signed in. */
   signedOut?: 'noLogin' | 'noData'
   /** In place of the general text for an empty list. */

@@ -15,7 +15,7 @@ type PageStatus = 'normal' | 'networkError' | 'noData' | 'noLogin'
 
 interface Props {
   status: PageStatus
-  onRetry?: () => void
+  onRetry?: () => Promise<unknown>
   /** In place of the general text for an empty list. */
   text?: string
   className?: string
@@ -43,7 +43,7 @@ export const CommonStatusView = observer(({ status, onRetry, text, className }: 
 
 /** While a new try runs it is no error. */
 export const QVENetworkErrorView = observer(
-  ({ onRetry, className }: { onRetry?: () => unknown; className?: string }) => {
+  ({ onRetry, className }: { onRetry?: () => Promise<unknown>; className?: string }) => {
     const [retry] = useState(() => new Attempt())
     if (retry.isRunning) return <LoadingView className={className} />
     return (

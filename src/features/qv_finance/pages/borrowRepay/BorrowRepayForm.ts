@@ -15,6 +15,8 @@ export class BorrowRepayForm {
   /** Nothing until they have come. */
   figures?: readonly LoanFigures[] = undefined
   readonly attempt = new Attempt()
+  /** The limit that the amount follows. */
+  #followed?: string
   readonly #newest = new Newest()
 
   constructor(
@@ -33,8 +35,11 @@ export class BorrowRepayForm {
         const before = this.max
         this.figures = figures
         // Who takes or pays back everything means what that is now: prices move, and interest grows by the hour.
-        const isAll = !isZero(before) && this.amount.text === before
+        const { text } = this.amount
+        const isAll = !isZero(text) && (text === before || text === this.#followed)
+        // While an attempt runs, what was sent stays; after a refusal it follows the limit again.
         if (isAll && isNum(this.max) && !this.attempt.isRunning) this.amount.text = this.max
+        this.#followed = isAll ? this.amount.text : undefined
       },
     )
 

@@ -85,6 +85,21 @@ test.each([
   },
 )
 
+test('after a refusal "max" follows the limit again, also one that came meanwhile', async () => {
+  const page = await forms(crossLoans('BTC'))
+  const { borrowing } = page
+  await borrowing.takeAll()
+  const before = borrowing.amount.text
+  exchange.trouble({ as: 'refuse', method: 'doLoan' })
+  const lent = page.confirm(borrowing)
+  exchange.world.ledger.enter('10001', 'cross', 'BTC', 'deposit', { available: decimal(1) })
+  await borrowing.load()
+  expect(borrowing.amount.text).toBe(before)
+  await answer('CommonSecurityValidation', proofs)
+  await lent
+  expect(Number(borrowing.amount.text)).toBeCloseTo(Number(before) + 2, 1)
+})
+
 test('nothing is sent above the limit, without the fund password, or twice', async () => {
   const page = await forms(crossLoans('USDT'))
   const form = page.borrowing

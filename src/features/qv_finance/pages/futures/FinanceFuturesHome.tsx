@@ -122,7 +122,11 @@ export const FinanceFuturesHome = page(
     const isUsd = page.shown.category === 'usd'
     return (
       <QVESmartRefresher onRefresh={page.refresh}>
-        <FinanceHeader title={localized('净资产')} worth={isUsd ? futuresNet : diffFutures}>
+        <FinanceHeader
+          title={localized('净资产')}
+          worth={isUsd ? futuresNet : diffFutures}
+          figure={page.shown.category}
+        >
           <FinanceOptions />
           <Categories page={page} />
           <div className="mt-8 grid grid-cols-2 gap-16 border-dark04 border-t pt-12">

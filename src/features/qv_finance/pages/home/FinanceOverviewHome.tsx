@@ -103,6 +103,7 @@ export const FinanceOverviewHome = page(
       <FinanceHeader
         title={localized('总资产')}
         worth={assets().total}
+        figure="total"
         right={
           <span className="flex items-center">
             <MoneyPicker />

@@ -1,22 +1,21 @@
-import { reaction } from 'mobx'
+import { reaction, when } from 'mobx'
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import type { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
+import { keepKnown } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
 import {
   type PledgeBorrowCoinModel,
   type PledgeBorrowQuotaSettingModel,
-  type PledgeCoinAndBorrowCoinModel,
   type PledgeCoinModel,
   type PledgeRates,
   requestPledgeCoinAndBorrowCoin,
@@ -45,25 +44,29 @@ export class FinancePledgeBorrowState extends PageState {
   readonly borrowed = new TextController()
   readonly pledged = new TextController()
   readonly attempt = new Attempt()
-  terms?: PledgeCoinAndBorrowCoinModel = undefined
-  balances?: ReadonlyMap<string, string> = undefined
+  readonly offers = new Loaded(() => {
+    const { shownBy } = this
+    this.shownBy = undefined
+    return requestPledgeCoinAndBorrowCoin(shownBy)
+  })
+  private readonly balances = new Loaded(async () => {
+    const coins = await requestUserAssets()
+    return coins && new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
+  })
   /** The coin to borrow, with its term. */
   offer?: PledgeBorrowCoinModel = undefined
   pledge?: PledgeCoinModel = undefined
   private typed: 'borrowed' | 'pledged' = 'pledged'
   /** The user waits for the first answer only, and need not hear of further failures. */
   private shownBy?: ShownOptions = withErrors
-  readonly #newestBalances = new Newest()
 
   constructor(private readonly props: Props) {
     super()
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => untilDone(3000, this.load),
-    )
+    keepKnown(this, () => [this.offers, this.balances])
+    this.own(when(() => !!this.terms, this.chooseFirst))
     this.whileVisible(
       () => this.symbols,
       (...symbols) => (symbols.length ? spotPrices().follow({ symbols }) : undefined),
@@ -73,19 +76,13 @@ export class FinancePledgeBorrowState extends PageState {
     this.own(reaction(() => this.props.tabs.index, this.clear))
   }
 
-  readonly load = async (): Promise<boolean> => {
-    const loading = this.#newestBalances.load(requestUserAssets, (coins) => {
-      this.balances = new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
-    })
-    const { shownBy } = this
-    this.shownBy = undefined
-    const [terms, hasCome] = await Promise.all([requestPledgeCoinAndBorrowCoin(shownBy), loading])
-    this.terms = terms ?? this.terms
-    if (terms && !this.offer) {
-      this.pledge = terms.pledgeCoinList[0]
-      this.offer = terms.borrowCoinList.find(({ coinName }) => coinName !== this.pledge?.coinName)
-    }
-    return !!terms && hasCome
+  get terms() {
+    return this.offers.value
+  }
+
+  private readonly chooseFirst = (): void => {
+    this.pledge = this.terms?.pledgeCoinList[0]
+    this.offer = this.terms?.borrowCoinList.find(({ coinName }) => coinName !== this.pledge?.coinName)
   }
 
   /** The markets that price the chosen coins. DQ needs none: it is the measure. */
@@ -108,8 +105,8 @@ export class FinancePledgeBorrowState extends PageState {
 
   /** What the user has of the coin to pledge. */
   get available(): string {
-    const { balances, pledge } = this
-    return balances && pledge ? (balances.get(pledge.coinName.toUpperCase()) ?? '0.00') : '--'
+    const { value } = this.balances
+    return value && this.pledge ? (value.get(this.pledge.coinName.toUpperCase()) ?? '0.00') : '--'
   }
 
   /** How much can be borrowed against one of the pledged coin; nothing while a price is not known. */
@@ -220,9 +217,8 @@ export class FinancePledgeBorrowState extends PageState {
       const look = { title: localized('借款中'), open: () => props.tabs.select(1) }
       const outcome = await moveMoney('pledge', 'pledgeBorrowCoin', params, { look })
       if (outcome === 'done' && typed === this[this.typed] && typed.text === text) this.clear()
-      this.#newestBalances.change()
       if (outcome !== 'refused') props.onDone()
-      await this.load()
+      await Promise.all([this.offers.renew(), this.balances.forget()])
       return outcome
     })
 }

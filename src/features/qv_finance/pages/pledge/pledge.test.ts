@@ -102,9 +102,9 @@ test('a refused offer is told once, however often it is asked for', async () => 
   exchange.trouble({ as: 'refuse', method: 'getPledgeCoinAndBorrowCoinList', times: 2 })
   const form = opened(new FinancePledgeBorrowState({ tabs: new TabController(), onDone() {} }))
   await vi.waitFor(() => expect(show).toHaveBeenCalled())
-  await form.load()
+  await form.offers.load()
   expect(show).toHaveBeenCalledOnce()
-  expect(await form.load()).toBe(true)
+  expect(await form.offers.load()).toBe(true)
 })
 
 test('without an answer the form offers to look at the loans, and sends nothing again', async () => {
@@ -112,10 +112,12 @@ test('without an answer the form offers to look at the loans, and sends nothing 
   const { form, tabs, type } = await loanForm()
   const before = exchange.world.pledges.all.length
   exchange.trouble({ as: 'html', method: 'pledgeBorrowCoin' })
+  exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
   type('borrowed', '1000')
   expect(await form.submit()).toBe('unknown')
   await answer('QVCommonHintDialog')
-  expect([form.borrowed.text, tabs.index]).toEqual(['1000', 0])
+  expect([form.borrowed.text, tabs.index, form.available]).toEqual(['1000', 0, '--'])
+  await vi.waitFor(() => expect(form.available).toBe('2.5'), 4000)
   expect(exchange.world.pledges.all.length - before).toBeLessThan(2)
 })
 

@@ -105,6 +105,16 @@ test('without an answer the balances say what became of it, and nothing is sent 
   expect(assets().isBehind).toBe(true)
 })
 
+test('after a transfer no old balance stands there, and the new one is asked for until it comes', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const { form, confirm } = await transfer({ type: 'crossLeverAccount', currencyType: 'ETH' })
+  exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
+  form.amount.text = '10'
+  expect(await confirm()).toBe('done')
+  expect(form.available(false)).toBe('--')
+  await vi.waitFor(() => expect(form.available(false)).toBe('20'), 4000)
+})
+
 test('the page closes after the answer, but not over a second amount', async () => {
   const close = vi.fn()
   const page = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' }, close)

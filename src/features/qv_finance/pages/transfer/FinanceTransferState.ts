@@ -6,6 +6,7 @@ import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { keepKnown } from '../../actions/keepFresh'
 import { assets } from '../../stores/AssetsConvert'
 import { type TransferAccountType, transferAccounts } from './accounts'
 import { TransferForm } from './TransferForm'
@@ -42,10 +43,7 @@ export class FinanceTransferState extends PageState {
   }
 
   override initState(): void {
-    this.whileVisible(
-      () => [this.form],
-      (form) => form.follow(),
-    )
+    keepKnown(this, () => this.form.balances)
     // The list that tells them may come later than the page.
     this.whileVisible(
       () => [this.form, this.form.coin],

@@ -1,5 +1,4 @@
 import { observed } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -37,20 +36,14 @@ export class TransferForm {
     return this.main.value && { ...this.main.value, ...this.rest.value }
   }
 
-  /** Asks for each balance until it has come. */
-  follow(): () => void {
-    const ends = [this.spot, this.main, this.rest].map((balance) =>
-      untilDone(3000, async () => (await balance.renew()) && !!balance.value),
-    )
-    return () => {
-      for (const end of ends) end()
-    }
+  get balances(): Loaded<Amounts>[] {
+    return [this.spot, this.main, this.rest]
   }
 
   /** Loads anew what there is: coins have moved, or may have. */
   async renew(): Promise<void> {
-    void this.rest.renew()
-    await Promise.all([this.spot.renew(), this.main.renew()])
+    void this.rest.forget()
+    await Promise.all([this.spot.forget(), this.main.forget()])
   }
 
   /** Tells whether they are known. */

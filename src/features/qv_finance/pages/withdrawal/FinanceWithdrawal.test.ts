@@ -39,10 +39,13 @@ test('a saved address brings its network and fee, and the amount leaves once', a
   page.amount.text = '150.25'
   const first = page.submit()
   expect(await page.submit()).toBeUndefined()
+  exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
   await prove()
   expect(await first).toBe('done')
   expect(exchange.world.withdrawals.all.at(-1)).toMatchObject({ coin: 'USDT', chain: 2, fee: '1', status: '4' })
-  await vi.waitFor(() => expect(page.available).toBe('99849.75'))
+  // The old balance doesn't stand in for the new one.
+  expect(page.available).toBeUndefined()
+  await vi.waitFor(() => expect(page.available).toBe('99849.75'), 4000)
 })
 
 test('what was typed is sent to its last digit', async () => {
@@ -80,16 +83,15 @@ test('without an answer the user learns that nobody knows, and nothing is sent a
   expect(page.amount.text).toBe('1')
 })
 
-test('a balance that did not come is no empty one', async () => {
+test('a balance that did not come is no empty one, and is asked for again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
   const page = shown(new FinanceWithdrawalState('BTC'))
-  await vi.waitFor(() => expect(page.failed).toBe(true))
+  await vi.waitFor(() => expect(page.chosen?.fee).toBeDefined())
   page.address.text = '1ABCDEFGHIJKLMN'
   page.amount.text = '1'
   expect([page.amountError, page.canSubmit]).toEqual(['', false])
-  await page.load()
-  expect([page.failed, page.canSubmit]).toEqual([false, true])
+  await vi.waitFor(() => expect(page.canSubmit).toBe(true), 4000)
 })
 
 test('an address that is taken away takes its network along', async () => {

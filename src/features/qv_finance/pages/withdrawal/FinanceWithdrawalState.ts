@@ -14,10 +14,11 @@ import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withErrors, withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { isSame } from 'qv_common/utils/isSame'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import { keepKnown } from '../../actions/keepFresh'
 import { tellNotice, tellNoticeOn } from '../../actions/tellNotice'
 import { localized } from '../../assets/localized'
 import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
@@ -40,7 +41,6 @@ export class FinanceWithdrawalState extends PageState {
   readonly amount = new TextController({ check: () => this.amountError })
   info?: CoinInfoItem = undefined
   failed = false
-  available?: string = undefined
   /** Missing while a coin with networks has none chosen. */
   chosen?: ChosenChain = undefined
   saved?: WithdrawAddress = undefined
@@ -49,7 +49,11 @@ export class FinanceWithdrawalState extends PageState {
   readonly attempt = new Attempt()
   /** What an address of the coin consists of. */
   private kinds?: readonly string[] = undefined
-  readonly #newestBalance = new Newest()
+  private readonly balance = new Loaded(async () => {
+    const coins = await requestUserAssets()
+    const own = coins?.find(({ currencyType }) => isSame(currencyType, this.coin))
+    return own ? CoinBalance.availableStr(own) : coins && '0.00'
+  })
 
   constructor(readonly coin: string) {
     super()
@@ -57,6 +61,8 @@ export class FinanceWithdrawalState extends PageState {
 
   override initState(): void {
     void this.load()
+    keepKnown(this, () => [this.balance])
+    this.own(reaction(() => this.available, this.checkAmount))
     // Without them nothing would say that a memo is missing.
     this.whileVisible(
       () => [],
@@ -69,13 +75,11 @@ export class FinanceWithdrawalState extends PageState {
 
   readonly load = async (): Promise<void> => {
     this.failed = false
-    const balance = this.loadBalance()
     const info = await requestCoinInfo(this.coin)
     this.info = info
     if (info && !info.withdrawCoins?.length) this.chooseChain()
     else this.matchChain()
-    await balance
-    this.failed = !info || this.available === undefined
+    this.failed = !info
   }
 
   private async loadTips(): Promise<void> {
@@ -92,12 +96,12 @@ export class FinanceWithdrawalState extends PageState {
     return this.kinds
   }
 
-  private loadBalance(): Promise<boolean> {
-    return this.#newestBalance.load(requestUserAssets, (coins) => {
-      const own = coins.find(({ currencyType }) => isSame(currencyType, this.coin))
-      this.available = own ? CoinBalance.availableStr(own) : '0.00'
-      if (this.amount.text) this.amount.validate()
-    })
+  get available(): string | undefined {
+    return this.balance.value
+  }
+
+  private readonly checkAmount = (): void => {
+    if (this.amount.text) this.amount.validate()
   }
 
   chooseChain(chain?: WithdrawCoin): void {
@@ -106,7 +110,7 @@ export class FinanceWithdrawalState extends PageState {
     this.chosen = chosen
     // The fee is the least that may be withdrawn there.
     void chosen.load().then(() => {
-      if (this.chosen === chosen && this.amount.text) this.amount.validate()
+      if (this.chosen === chosen) this.checkAmount()
     })
   }
 
@@ -235,8 +239,7 @@ export class FinanceWithdrawalState extends PageState {
       },
     )
     if (outcome === 'done' && this.amount.text === text) this.amount.text = ''
-    this.#newestBalance.change()
-    void this.loadBalance()
+    void this.balance.forget()
     return outcome
   }
 }

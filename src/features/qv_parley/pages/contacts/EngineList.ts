@@ -54,10 +54,10 @@ export class EngineList<T> extends PageState {
     this.own(reaction(() => QVUserInfoManager.sharedInstance.session, this.load, { fireImmediately: true }))
   }
 
-  readonly load = (): void => {
+  readonly load = async (): Promise<void> => {
     if (!QVUserInfoManager.sharedInstance.isLogin) return
-    void this.mine.load()
     // The frames around the pictures, if no other page has asked for them.
     if (!conversations().medals.length) void conversations().ask()
+    await this.mine.load()
   }
 }
