@@ -22,7 +22,13 @@ async function redraw(picture: Blob, quality: number): Promise<Blob | null> {
   const scale = Math.min(1, 2000 / Math.max(image.width, image.height))
   const [width, height] = [image.width * scale, image.height * scale]
   const canvas = Object.assign(document.createElement('canvas'), { width, height })
-  canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
+  const context = canvas.getContext('2d')
+  if (context) {
+    // A JPEG has no transparent ground: it would be black.
+    context.fillStyle = 'white'
+    context.fillRect(0, 0, width, height)
+    context.drawImage(image, 0, 0, width, height)
+  }
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality / 100))
 }
 

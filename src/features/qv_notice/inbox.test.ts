@@ -112,7 +112,7 @@ test('without a network the kept notices are there; without any, the page can tr
 test.each([
   [100301, 'coin=BTC', ['qv_finance', 'topUpPage', { currencyName: 'BTC' }]],
   [100302, 'coin=BTC', ['qv_finance', 'withdrawalAddress', { coinName: 'BTC' }]],
-  [101303, 'orderId=700001', ['qv_otc', 'OTCOrderDetail', { orderId: 700001 }]],
+  [101303, 'orderId=9007199254740993', ['qv_otc', 'OTCOrderDetail', { orderId: '9007199254740993' }]],
   [101301, 'orderId=x', undefined],
   [100301, '', undefined],
   [1006, '', ['qv_usercenter', 'QVUserCertification', undefined]],

@@ -2,10 +2,10 @@ import { device } from 'platform/device'
 import { files } from 'platform/files'
 import { done, record, text, textOrEmpty } from 'platform/read'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { currentUserId } from 'qv_common/model/updateUser'
 import { General, type QVNetworkError } from 'qv_common/network/General'
 import { LogUtil } from 'qv_common/utils/LogUtil'
 import { recordVerification } from '../calls/recordVerification'
-import { currentUserId } from '../calls/updateUser'
 
 /** The film that the host has made, and whom it shall prove. */
 const FilmedIdentity = record({

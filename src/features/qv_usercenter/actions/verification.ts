@@ -1,10 +1,10 @@
 import { when } from 'mobx'
 import { channel } from 'platform/channels'
+import { currentUserId, noteUser } from 'qv_common/model/updateUser'
 import { QVNavigator, stillHere } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import { UserInfoBinding } from '../calls/UserInfoBinding'
-import { currentUserId, noteUser } from '../calls/updateUser'
 import { isVerified, KYCAuthResult } from '../model/KYCAuthResult'
 import { openKYCManualReviewPage, openKYCStatusPage } from '../openPages'
 

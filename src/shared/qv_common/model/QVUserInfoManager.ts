@@ -144,22 +144,23 @@ export class QVUserInfoManager {
   }
 
   /** Asks the exchange whether the restored session still holds; observers hear of a log-in if it does. */
-  autoLoginRequest(): Promise<void> {
+  autoLoginRequest(): Promise<boolean> {
     return this.requestUserInfo({ isUpdate: false })
   }
 
   /**
    * Fetches the user's record anew, as is due after each change of the account: more may hang on it than its answer says.
-   * What comes after the session's end is dropped, and so is what was asked for before a change.
+   * What comes after the session's end is dropped, and so is what was asked for before a change. Tells whether it came.
    */
-  async requestUserInfo({ isUpdate = true } = {}): Promise<void> {
+  async requestUserInfo({ isUpdate = true } = {}): Promise<boolean> {
     const session = this.session
     const counts = this.#newest.ask()
     const reply = await General.ask('vip', 'getUserInfo', {}, UserReply)
-    if (!reply || this.session !== session) return
+    if (!reply || this.session !== session) return false
     if (counts()) await this.#update({ ...reply.userInfo, token: reply.token || this.token }, { isUpdate })
     // It confirms the session all the same.
     else if (!isUpdate && this.userInfo) await this.#update({ ...this.userInfo, token: this.token }, { isUpdate })
+    return true
   }
 
   /**

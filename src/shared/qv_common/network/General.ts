@@ -74,10 +74,13 @@ let onSessionEnd = () => {}
 
 const doubts = ofSession(() => new Attempt())
 
-/** What others say of a session is not the last word: the main API ends it, if it must. */
+/**
+ * What others say of a session is not the last word: the main API ends it, if it must. Once it has said that the session
+ * holds, it is left alone for a while.
+ */
 export function askMainApi(): void {
   const session = QVUserInfoManager.sharedInstance
-  if (session.isLogin) void doubts().run(() => Promise.all([session.requestUserInfo(), wait(30_000)]))
+  if (session.isLogin) void doubts().run(async () => wait((await session.requestUserInfo()) ? 30_000 : 1000))
 }
 
 /** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */

@@ -4,9 +4,8 @@ import type { QVNoticeItem } from '../../model/QVNoticeItem'
 const open = (module: string, page: string, params?: Record<string, unknown>) =>
   void QVModuleService.pushPage(module, page, params)
 
-const openOrder = (text: string) => {
-  const orderId = Number(text)
-  if (text && Number.isSafeInteger(orderId)) open('qv_otc', 'OTCOrderDetail', { orderId })
+const openOrder = (orderId: string) => {
+  if (/^\d+$/.test(orderId)) open('qv_otc', 'OTCOrderDetail', { orderId })
 }
 
 /** Where notices of some types lead, with what they are about. */

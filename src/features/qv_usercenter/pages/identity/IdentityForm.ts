@@ -1,7 +1,7 @@
 import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { currentUserId } from 'qv_common/model/updateUser'
 import { TextController } from 'qv_common/widgets/TextController'
-import { currentUserId } from '../../calls/updateUser'
 import type { CertificateType, KYCAuthResult } from '../../model/KYCAuthResult'
 import type { Country } from './countries'
 

@@ -1,4 +1,5 @@
 import { page } from 'platform/PageState'
+import { changeUser } from 'qv_common/model/updateUser'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -6,7 +7,6 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { changeUser } from '../../calls/updateUser'
 
 export class QVUserSetNickNameState extends BasePageState {
   readonly routeName = 'QVUserSetNickName'

@@ -1,8 +1,8 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
+import { changeUser, currentUserId } from 'qv_common/model/updateUser'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import { changeUser, currentUserId } from '../../calls/updateUser'
 
 const uploadLimit = 5_242_880
 

@@ -4,6 +4,7 @@ import {
   openJumpToVerifyDialogMixin,
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { changeUser } from 'qv_common/model/updateUser'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
@@ -12,7 +13,6 @@ import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { ChoiceRows } from 'qv_common/widgets/ListRow'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { changeUser } from '../../calls/updateUser'
 import { openAuthTypeConfirmPage, openGoogleAuthPage, openPasswordPage } from '../../openPages'
 
 /** What the user wants to be asked for: when trading, or when withdrawing. */

@@ -3,6 +3,7 @@ import { PageState, page } from 'platform/PageState'
 import { record, text } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { changeUser } from 'qv_common/model/updateUser'
 import { General } from 'qv_common/network/General'
 import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { copy } from 'qv_common/utils/copy'
@@ -16,7 +17,6 @@ import { ListRow } from 'qv_common/widgets/ListRow'
 import { QrCode } from 'qv_common/widgets/QrCode'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
-import { changeUser } from '../../calls/updateUser'
 import { openGoogleAuthPage } from '../../openPages'
 import { SafeState } from './SafeState'
 
@@ -32,6 +32,7 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
   readonly googleCode = new TextController()
   /** The last request for the secret brought none. */
   lacksSecret = false
+  readonly #sent = new Set<string>()
 
   constructor(private readonly type: GoogleAuthType) {
     super()
@@ -70,7 +71,8 @@ export class QVUserCenterGoogleAuthPageState extends PageState {
       type: isSet ? '1' : '2',
       dynamicCode: this.code.text,
     }
-    return changeUser('vip', 'setGoogleCode', params, { googleAuth: isSet ? '1' : '0' })
+    const first = { secret: this.secret.text, sent: this.#sent, hint: localized('authenticator_set_before') }
+    return changeUser('vip', 'setGoogleCode', params, { googleAuth: isSet ? '1' : '0' }, isSet ? { first } : {})
   }
 }
 

@@ -2,7 +2,7 @@ import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { withLoading } from 'qv_common/network/withLoading'
+import { changeUser } from 'qv_common/model/updateUser'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -11,7 +11,6 @@ import { NewPasswordField, newPassword } from 'qv_common/widgets/NewPasswordFiel
 import { TextController } from 'qv_common/widgets/TextController'
 import type { TextFormat } from 'qv_common/widgets/TextInput'
 import { localized } from '../../assets/localized'
-import { changeUser } from '../../calls/updateUser'
 
 export type PasswordType = 'loginPasswordModify' | 'payPasswordModify' | 'payPasswordSet'
 
@@ -32,6 +31,7 @@ export class QVUserCenterPasswordPageState extends PageState {
   readonly code = new TextController()
   readonly googleCode = new TextController()
   readonly isLogin: boolean
+  readonly #sent = new Set<string>()
 
   constructor(readonly type: PasswordType) {
     super()
@@ -75,10 +75,10 @@ export class QVUserCenterPasswordPageState extends PageState {
       type: this.isLogin ? '1' : '2',
       googleCode: this.googleCode.text,
     }
-    const isSet = await changeUser('vip', 'resetPwd', params, isFirst ? { isHadSecurePassword: '1' } : {})
-    // With the first fund password, withdrawals ask for more proofs, and who came to set it goes on at once.
-    if (isSet && isFirst) await withLoading(true, () => QVUserInfoManager.sharedInstance.requestUserInfo())
-    return isSet
+    if (!isFirst) return changeUser('vip', 'resetPwd', params, {})
+    const first = { secret: this.password.text, sent: this.#sent, hint: localized('fund_password_set_before') }
+    // With it, withdrawals ask for more proofs.
+    return changeUser('vip', 'resetPwd', params, { isHadSecurePassword: '1' }, { needsRecord: true, first })
   }
 }
 

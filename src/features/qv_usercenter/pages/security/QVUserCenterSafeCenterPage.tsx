@@ -62,6 +62,11 @@ class QVUserCenterSafeCenterPageState extends PageState {
     void biometrics.kinds().then((kinds) => {
       this.biometrics = kinds
     })
+    // Something may have been set up without an answer, and the question for the record lost, too.
+    this.whileVisible(
+      () => [],
+      () => void QVUserInfoManager.sharedInstance.requestUserInfo(),
+    )
   }
 }
 

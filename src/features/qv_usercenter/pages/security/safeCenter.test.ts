@@ -161,7 +161,15 @@ test('a change whose answer is lost counts as made when the record shows it', as
   lose('resetPwd', 'getUserInfo')
   expect([await password.commit(), session.userInfo?.isHadSecurePassword]).toEqual([false, '0'])
   lose()
+  toast.mockClear()
   expect([await password.commit(), session.userInfo?.isHadSecurePassword]).toEqual([true, '1'])
+  expect(toast).not.toHaveBeenCalled()
+  // Another one isn't what holds.
+  fill(password, { password: '246802', repeated: '246802' })
+  expect([await password.commit(), person('new')?.fundPassword]).toEqual([true, '135790'])
+  expect(toast.mock.calls.map(([text]) => text)).toEqual([
+    'A fund password was set earlier. The one set first applies.',
+  ])
   // A record can't show another password.
   const other = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
   fill(other, { ...first, current: '000000' })

@@ -1,9 +1,9 @@
 import { done } from 'platform/read'
-import type { QVUserInfo } from 'qv_common/model/QVUserInfo'
-import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { General, type QVHost, QVNetworkError } from 'qv_common/network/General'
-import { withLoading } from 'qv_common/network/withLoading'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { General, type QVHost, QVNetworkError } from '../network/General'
+import { withLoading } from '../network/withLoading'
+import { CommonToast } from '../widgets/CommonToast'
+import type { QVUserInfo } from './QVUserInfo'
+import { QVUserInfoManager } from './QVUserInfoManager'
 
 const session = () => QVUserInfoManager.sharedInstance
 
@@ -25,6 +25,20 @@ async function hasBecome(change: Partial<QVUserInfo>, userId = currentUserId()):
   return wanted.length > 0 && currentUserId() === userId && wanted.every(isSame)
 }
 
+interface Options {
+  saysDone?: boolean
+  /** Who came to make the change goes on at once, with what else the record then says. */
+  needsRecord?: boolean
+  /** A first password or key. The record shows only that there is one. */
+  first?: {
+    secret: string
+    /** All that the form has sent and that may have been set. */
+    sent: Set<string>
+    /** Said when another one may hold. */
+    hint: string
+  }
+}
+
 /**
  * Asks for a change of the signed-in user's account, shows what the exchange says of it, and tells whether it is made. It
  * may have been made without an answer, and then each further try is refused: the record tells.
@@ -34,7 +48,7 @@ export async function changeUser(
   method: string,
   params: Record<string, string | undefined>,
   change: Partial<QVUserInfo>,
-  { saysDone = true } = {},
+  { saysDone = true, needsRecord, first }: Options = {},
 ): Promise<boolean> {
   const userId = currentUserId()
   return withLoading(true, async () => {
@@ -45,13 +59,17 @@ export async function changeUser(
     if (!(answer instanceof QVNetworkError)) {
       await noteUser(change, userId)
       // More may have changed with it.
-      void session().requestUserInfo()
+      const renewed = session().requestUserInfo()
       if (saysDone) say()
+      if (needsRecord) await renewed
       return true
     }
-    if (!answer.isUnanswered) say()
+    if (answer.mayBeDone) first?.sent.add(first.secret)
     const isMade = await hasBecome(change, userId)
-    if (answer.isUnanswered && !isMade) say()
+    if (isMade && first) {
+      const isThisOne = first.sent.size === 1 && first.sent.has(first.secret)
+      if (!isThisOne) CommonToast.show(first.hint, { duration: 4000 })
+    } else if (!isMade || !answer.isUnanswered) say()
     return isMade
   })
 }
