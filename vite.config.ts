@@ -21,6 +21,13 @@ const second = {
  */
 const gesture = { name: 'gesture', test: /[\\/]node_modules[\\/]@use-gesture[\\/]/ }
 
+/** What opens the pages of all features: with it there, a tap brings its page at once, and never over a later one. */
+const ways = {
+  name: 'ways',
+  test: /[\\/](openPages|contactPages|lockPages|openHistoryPage|openMoving)\.tsx?$/,
+  includeDependenciesRecursively: false,
+}
+
 /** The trading pages of the contracts, which would else come in dozens of small files. */
 const contracts = {
   name: 'contracts',
@@ -121,6 +128,7 @@ export default defineConfig({
             { name: 'first', tags: ['$initial'], priority: 1 },
             gesture,
             second,
+            ways,
             contracts,
             trading,
             icons,

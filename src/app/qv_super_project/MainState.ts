@@ -94,6 +94,8 @@ function followLifecycle(): void {
 }
 
 const duties: Record<string, () => unknown> = {
+  // Those of all features are one file.
+  'The ways to the pages': () => import('qv_usercenter/openPages'),
   'Counting installs': countInstalls,
   'The chat engine': () => ChatMethodChannelUtils.initParley(Localized.symbol),
   'Following the appearance': followAppearance,
