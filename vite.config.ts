@@ -64,7 +64,7 @@ const firstPaint: Plugin = {
       const file = './src/app/qv_super_project/home/firstPaint.tsx'
       const { module } = await runnerImport<Record<'colours' | 'home', string>>(file, { configFile: false, resolve })
       // Those that it is drawn with.
-      const fonts = Object.keys(bundle).flatMap((name) => (/lato-[45]00-(?!more)/.test(name) ? [`/${name}`] : []))
+      const fonts = Object.keys(bundle).flatMap((name) => (/lato-[45]00/.test(name) ? [`/${name}`] : []))
       const html = page
         .replace('<!-- The colours of both appearances -->', () => module.colours)
         .replace('<!-- The home screen in each language -->', () => module.home)

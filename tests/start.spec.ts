@@ -103,10 +103,15 @@ test('what the exchange answers moves nothing on the home screen, also not what 
 })
 
 test('a client that cannot be loaded says so, and begins by itself when it can be', async ({ page }) => {
-  await page.route(/\/index-.*\.js/, (route) => route.abort())
+  const starts: string[] = []
+  page.on('request', (request) => request.isNavigationRequest() && starts.push(request.url()))
+  // The first script imports it.
+  await page.route(/\/rolldown-runtime-.*\.js/, (route) => route.abort())
   await page.goto('/')
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByText('The app cannot start')).toBeVisible()
+  await page.waitForTimeout(2500)
+  expect(starts).toHaveLength(2)
   await page.unrouteAll()
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })
