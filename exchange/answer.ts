@@ -52,7 +52,7 @@ const texts = (params: Json) =>
 /** The main API is told the language by a parameter, the contract APIs by a header. */
 const asksChinese = ({ req }: Context, { lang }: Json) => lang === '1' || /^(cn|zh)/.test(req.header('lan') ?? '')
 
-const languageOf = ({ req }: Context) =>
+const acceptedLanguage = ({ req }: Context) =>
   (['id', 'vi'] as const).find((one) => req.header('accept-language')?.startsWith(one)) ?? 'en'
 
 /** Checks what the back end of the call checks, and gives the plain parameters with the session's token. */
@@ -108,7 +108,7 @@ export async function answer(
       files,
       token,
       isChinese,
-      language: isChinese ? 'zh' : languageOf(c),
+      language: isChinese ? 'zh' : acceptedLanguage(c),
       area: route.area,
       rest: route.rest,
       device: session?.device ?? '',

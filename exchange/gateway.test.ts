@@ -123,6 +123,15 @@ test('an answer with a status that does not exist is none', async () => {
   expect((await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${there}/`)).status).toBe(502)
 })
 
+test('an answer that breaks off ends for the client, too', async () => {
+  const { port: there } = await listen((_, response) => {
+    response.writeHead(200, { 'content-length': 9 }).write('half', () => response.destroy())
+  })
+  const port = await openGateway()
+  const reply = await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${there}/`)
+  await expect(reply.text()).rejects.toThrow()
+})
+
 test('a redirect stays with the exchange', async () => {
   const exchange = await listen(({ url }, response) => {
     const location = { '/in': '/there?a=1', '/other': 'https://www.example.org/page' }[url ?? ''] ?? 'https://evil.com/'

@@ -143,6 +143,8 @@ export function createGateway(
         const headers = { ...without(reply.headers, foreignHeaders), ...guard, ...(location && { location }) }
         const isUsable = statusCode >= 200 && statusCode < 600 && (!reply.headers.location || location)
         response.writeHead(isUsable ? statusCode : 502, headers)
+        // Or the client would wait for the rest of an answer that broke off.
+        reply.on('error', () => response.destroy())
         reply.pipe(response)
       })
       outward.on('error', (error) => {

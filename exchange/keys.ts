@@ -1,5 +1,6 @@
 import { generateKeyPairSync, randomBytes, randomUUID } from 'node:crypto'
-import { existsSync, linkSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, linkSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { listOf, text } from 'platform/read'
 import type { Settings } from 'platform/settings'
 import { address } from './shared/addresses'
 import { hotFixPublicKey } from './web/hotFix'
@@ -73,6 +74,16 @@ const withPlaces = ({ settings, ...secrets }: Made): Keys => ({
   settings: { ...places('example.org'), hotFixPublicKey, kappPublicKey, ...settings },
 })
 
+/** What a file of settings holds. An error of the parser would show parts of it. */
+function readFile(file: string) {
+  const content = readFileSync(file, 'utf8')
+  try {
+    return JSON.parse(content)
+  } catch {
+    throw new Error(`${file} is no valid JSON`)
+  }
+}
+
 let forTests: Made | undefined
 
 /** Keys that last as long as this process. */
@@ -93,7 +104,7 @@ export function storedKeys(): Keys {
     } catch {}
     rmSync(own)
   }
-  const { settings, ...secrets } = JSON.parse(readFileSync(file, 'utf8')) as Made
+  const { settings, ...secrets } = readFile(file) as Made
   // A file from before a setting was needed lacks it.
   return withPlaces({ ...secrets, settings: { ...createKeys().settings, ...settings } })
 }
@@ -106,7 +117,7 @@ export function keysOf(domain: string): Keys {
   if (!/^([a-z\d-]+\.)+[a-z][a-z\d-]*$/.test(domain))
     throw new Error(`DOMAIN must be a bare domain, such as my-exchange.com, and not ${domain}`)
   const file = `.keys.${domain}.json`
-  const stored: { settings?: Partial<Settings> } = existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : {}
+  const stored: { settings?: Partial<Settings> } = existsSync(file) ? readFile(file) : {}
   const { settings = {} } = stored
   const missing = ofExchange.filter((name) => !settings[name])
   if (missing.length) throw new Error(`${file} must hold the exchange's "settings". Missing: ${missing.join(', ')}`)
@@ -119,8 +130,18 @@ export function keysOf(domain: string): Keys {
 
 const hostsFile = (domain: string) => `.keys.${domain}.hosts.json`
 
-/** Where the exchange was when it was last heard of. */
-export const storedHosts = (domain: string): string[] =>
-  existsSync(hostsFile(domain)) ? JSON.parse(readFileSync(hostsFile(domain), 'utf8')) : []
-export const storeHosts = (domain: string, hosts: string[]): void =>
-  writeFileSync(hostsFile(domain), JSON.stringify(hosts))
+/** Where the exchange was when it was last heard of. It tells it again to who can't read that. */
+export function storedHosts(domain: string): string[] {
+  try {
+    return listOf(text)(readFile(hostsFile(domain)))
+  } catch {
+    return []
+  }
+}
+
+/** Under another name at first, so that the file is never half there. */
+export function storeHosts(domain: string, hosts: string[]): void {
+  const own = `${hostsFile(domain)}.${process.pid}`
+  writeFileSync(own, JSON.stringify(hosts))
+  renameSync(own, hostsFile(domain))
+}

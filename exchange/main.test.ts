@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { get } from 'node:http'
 import { connect } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -18,9 +19,12 @@ async function start(domain: string) {
   const cwd = mkdtempSync(join(tmpdir(), 'exchange-'))
   const file = join(cwd, `.keys.${domain}.json`)
   writeFileSync(file, JSON.stringify({ settings: secrets }))
+  // As after a crash in the middle.
+  writeFileSync(join(cwd, `.keys.${domain}.hosts.json`), '["half.')
+  const own = { PORT: '0', DIST: cwd, DOMAIN: domain, HOST: 'client.test', TSX_TSCONFIG_PATH: path('../tsconfig.json') }
   const server = spawn(process.execPath, ['--import', import.meta.resolve('tsx'), path('./main.ts')], {
     cwd,
-    env: { ...process.env, PORT: '0', DIST: cwd, DOMAIN: domain, TSX_TSCONFIG_PATH: path('../tsconfig.json') },
+    env: { ...process.env, ...own },
   })
   onTestFinished(async () => {
     server.kill()
@@ -52,4 +56,11 @@ test('beside a real exchange nobody plays chats, and a connection that breaks en
   expect(String(await once(events, 'error'))).toContain('403')
   const say = await fetch(`http://localhost:${port}/host/call/say`, { method: 'POST', body: '{}' })
   expect(say.status).toBe(403)
+
+  // Others come through a proxy on this machine, which keeps the name.
+  const status = async (host: string) => {
+    const [reply] = await once(get({ port, host: '127.0.0.1', path: '/host/settings', headers: { host } }), 'response')
+    return reply.resume().statusCode
+  }
+  expect([await status('client.test'), await status('evil.test')]).toEqual([200, 403])
 }, 60_000)

@@ -17,8 +17,8 @@ const port = Number(process.env.PORT ?? 8080)
 const pace = Number(process.env.TICK ?? 1000)
 /** A real exchange to go to, instead of the simulated one. */
 const domain = process.env.DOMAIN
-/** Where to listen. A real exchange's keys are for nobody but this machine, unless it is said. */
-const host = process.env.HOST ?? (domain && '127.0.0.1')
+/** Where to listen or, beside a real exchange, the name by which a TLS proxy on this machine leads others here. */
+const host = process.env.HOST
 
 function readKeys(): Keys {
   try {
@@ -91,7 +91,8 @@ server.on('upgrade', (req, socket, head) => {
   else answerSocket(req, socket, head)
 })
 setInterval(exchange.run, Math.min(pace, 250))
-server.listen(port, host, () => {
-  const name = process.env.HOST ?? 'localhost'
+// A real exchange's keys are for nobody but this machine.
+server.listen(port, domain ? '127.0.0.1' : host, () => {
+  const name = (!domain && host) || 'localhost'
   console.log(`Open http://${name}:${(server.address() as AddressInfo).port}`)
 })

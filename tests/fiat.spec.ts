@@ -38,8 +38,18 @@ test('a card: another partner, his price, and his page, which learns nothing of 
   await expect(button(page, 'Tap for the price')).toBeHidden()
   await button(page, 'Continue').click()
   const partner = page.frameLocator('iframe')
-  await expect(partner.getByRole('heading', { name: 'otc-transit' })).toBeVisible()
-  await expect(partner.getByText(/Hello/)).toBeHidden()
+  const heading = partner.getByRole('heading', { name: 'Payment' }).first()
+  await expect(heading).toBeVisible()
+  const asked = heading.evaluate(
+    () =>
+      new Promise((resolve) => {
+        Object.assign(window, { take: resolve })
+        const { QVAPP } = window as unknown as { QVAPP: { postMessage(text: string): void } }
+        QVAPP.postMessage(JSON.stringify({ method: 'getQVUserInfo', callback: 'take' }))
+        setTimeout(resolve, 500, 'nothing')
+      }),
+  )
+  expect(await asked).toBe('nothing')
   const address = new URL((await page.locator('iframe').getAttribute('src')) ?? '')
   expect(Object.fromEntries(address.searchParams)).toMatchObject({ amount: '500', source: 'USD', target: 'USDT' })
 })

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { control, signIn } from './signIn'
-import { test } from './story'
+import { reset, test } from './story'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name })
 /** On the market screen, in the tab that is seen. */
@@ -41,8 +41,8 @@ test('a market is found, kept, moved to the top and given up again', async ({ pa
   await expect(page.getByText('Nothing here yet')).toBeVisible()
 })
 
-test('a list in another order is shown from its top', async ({ page }) => {
-  await control(page, 'reset', { markets: 60 })
+test('a list in another order is shown from its top', async ({ page, exchange }, { title }) => {
+  await reset(exchange, title, { markets: 60 })
   await page.goto('/')
   await button(page, 'Markets').click()
   const first = seen(page, 'button', /^BTC\/USDT/)

@@ -2,6 +2,14 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { test as base } from '@playwright/test'
 
+/** Begins anew. Many servers leave out what is empty, in either way; a story always meets the same one. */
+export async function reset(exchange: string, title: string, world = {}): Promise<void> {
+  await fetch(`${exchange}/control/reset`, { method: 'POST', body: JSON.stringify(world) })
+  const absent = title.length % 2 ? 'null' : 'missing'
+  const trouble = JSON.stringify({ as: 'sparse', absent, times: 1e9 })
+  await fetch(`${exchange}/control/trouble`, { method: 'POST', body: trouble })
+}
+
 /** A browser test. Each of those that run side by side has an exchange of its own, and begins in a new world. */
 export const test = base.extend<object, { exchange: string }>({
   exchange: [
@@ -29,11 +37,7 @@ export const test = base.extend<object, { exchange: string }>({
     await use(context)
   },
   baseURL: async ({ exchange }, use, { title }) => {
-    await fetch(`${exchange}/control/reset`, { method: 'POST' })
-    // Many servers leave out what is empty, in either way. A story always meets the same one.
-    const absent = title.length % 2 ? 'null' : 'missing'
-    const trouble = JSON.stringify({ as: 'sparse', absent, times: 1e9 })
-    await fetch(`${exchange}/control/trouble`, { method: 'POST', body: trouble })
+    await reset(exchange, title)
     await use(exchange)
   },
 })

@@ -163,7 +163,7 @@ test('without a network the page says so, and it goes on by itself', async ({ pa
   for (const end of cut) await end()
   cut = []
   // The tabs behind this one say so, too.
-  const note = page.getByText('No connection').filter({ visible: true })
+  const note = page.getByText('No connection: prices may be old').filter({ visible: true })
   await expect(note).toBeVisible()
   await context.setOffline(false)
   await expect(note).toBeHidden({ timeout: 8000 })

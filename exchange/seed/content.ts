@@ -10,7 +10,7 @@ export interface Both {
 export type Words = Both & Record<'id' | 'vi', string>
 
 const languages: Record<string, keyof Words> = { 1: 'zh', 10: 'vi', 14: 'id' }
-export const languageOf = (lan = ''): keyof Words => languages[lan] ?? 'en'
+export const languageOfCode = (lan = ''): keyof Words => languages[lan] ?? 'en'
 
 const pageLink = (module: string, pageName: string, pageParams: object = {}) =>
   `flutter://${module}/navigateToPage?${JSON.stringify({ pageName, pageParams })}`

@@ -343,7 +343,7 @@ const pages: [address: RegExp, page: SitePage | ((name: string) => SitePage)][] 
   [/^www\..*\/new$/, newCoin],
   [/^www\..*\/halving$/, halving],
   [/^www\..*\/tx\/(\w+)$/, transfer],
-  [/\/pay$/, payment],
+  [/\/(pay|otc-transit)$/, payment],
   [/\/(terms|agreement|terms-of-use-agreement)\/?$/, partnerTerms],
 ]
 

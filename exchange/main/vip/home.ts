@@ -1,5 +1,5 @@
 import type { Method } from '../../call'
-import { banners, cards, type Entry, functions, languageOf, launcher, read } from '../../seed/content'
+import { banners, cards, type Entry, functions, languageOfCode, launcher, read } from '../../seed/content'
 import { announcements } from '../../seed/news'
 import { address } from '../../shared/addresses'
 import { noticeOf } from '../../shared/notices'
@@ -32,7 +32,7 @@ export const getNotifyDetail: Method = (call) => {
 
 /** The launcher and the cards, in the language that `lan` names. */
 export const getAppHomePageCms: Method = ({ values: { lan = '' } }) => {
-  const language = languageOf(lan)
+  const language = languageOfCode(lan)
   const entry = ({ name, icon: picture, link }: Entry) => ({
     name: name[language],
     typeName: '',

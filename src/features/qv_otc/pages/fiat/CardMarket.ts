@@ -2,6 +2,7 @@ import { observed } from 'platform/PageState'
 import { type Decimal, NumUtil } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { getChannels, getQuotes, type MarketAndPriceModel } from '../../calls/fiat'
+import { termsOf } from './cardPartners'
 
 type Partner = 'banxa' | 'simplex' | 'advcash' | 'itez'
 export const isPartner = (channel: MarketAndPriceModel | undefined, name: Partner): boolean =>
@@ -47,7 +48,9 @@ export class CardMarket {
     this.failed = false
     // Without any partners the page itself says that they are missing.
     const options = { showLoading: !!this.channels, showErrorToast: !!this.channels }
-    this.channels = (await getChannels(this.name, options)) ?? this.channels
+    const channels = await getChannels(this.name, options)
+    // Nobody can agree to terms that can't be read.
+    this.channels = channels?.filter((channel) => termsOf(channel).url) ?? this.channels
     this.failed = !this.channels
   }
 

@@ -192,7 +192,7 @@ const Terms = observer(({ page, channel }: { page: CardPurchaseState; channel: M
       >
         {title}
       </button>
-      {localized('credit_card_recharge.exceptions_content_three', { '${contact}': contact })}
+      {contact && localized('credit_card_recharge.exceptions_content_three', { '${contact}': contact })}
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the box is inside */}
       <label className="flex min-h-40 items-center gap-8 text-white02">
         <CommonSelectBox

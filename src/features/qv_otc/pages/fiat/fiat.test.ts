@@ -4,8 +4,9 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../../exchange/forTests'
 import { MarketAndPriceModel } from '../../calls/fiat'
+import { OTCNetworkUtils } from '../../calls/OTCNetworkUtils'
 import type { QVOtcAdItem } from '../../model/QVOtcAdItem'
-import { coinsFrom } from './CardMarket'
+import { CardMarket, coinsFrom } from './CardMarket'
 import { addressOf, CardPurchaseState } from './CardPurchasePage'
 import { termsOf } from './cardPartners'
 import { FinanceFiatState } from './FinanceFiat'
@@ -52,11 +53,16 @@ test('a partner gets the order as his query, whatever stands in it', () => {
   expect(addressOf({}, channel('itez'))).toBeUndefined()
 })
 
-test("a partner's terms come from the exchange, or else from the settings", () => {
+test("a partner's terms come from the exchange, or else from the settings; who has none isn't offered", async () => {
   settings.cardPartners = 'banxa https://banxa.example help.banxa.example;itez https://itez.example a@itez.example'
   expect(termsOf(channel('Itez'))).toEqual({ url: 'https://itez.example/terms', contact: 'a@itez.example' })
   expect(termsOf(channel('itez', { agreementUrl: 'https://new.example' })).url).toBe('https://new.example')
   expect(termsOf(channel('Another'))).toEqual({ url: '', contact: '' })
+
+  vi.spyOn(OTCNetworkUtils, 'ask').mockResolvedValueOnce([channel('Another'), channel('itez')])
+  const market = new CardMarket('USDT', 'USD')
+  await market.load()
+  expect(market.channels).toEqual([channel('itez')])
 })
 
 test('a price for one amount is asked for anew after every change, and nothing is ordered without it', async () => {
