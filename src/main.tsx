@@ -2,19 +2,17 @@ import { isNotLoaded } from 'platform/network'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { main } from 'qv_super_project/main'
-import { startStep } from 'qv_super_project/startStep'
 import { startUp } from 'qv_super_project/startUp'
 import './style.css'
 
-/** Stands in index.html, which is there when nothing else could be loaded. */
+/** They stand in index.html, which is there when nothing else could be loaded. */
 declare function startFailed(): void
+declare function beginAnew(pause: number): Promise<void>
 
 main().catch((error) => {
   console.error('The client did not start:', error)
   startFailed()
-  if (!isNotLoaded(error)) return
-  const scripts = startStep('The client', () => import('qv_super_project/setupModules'))
-  void scripts.then(() => location.reload())
+  if (isNotLoaded(error)) void beginAnew(1500)
 })
 
 /** What tests reach in the running client, by names that no build shortens. Only a browser that is steered has it. */

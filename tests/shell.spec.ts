@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { control, signIn } from './signIn'
+import { control, signIn, untilStored } from './signIn'
 import { test } from './story'
 
 // Pages move here, as on most phones.
@@ -42,12 +42,14 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
   await expect(page.getByText('Portfolio')).toBeAttached()
 })
 
-test('a tab first tapped offline loads by itself when the network is back', async ({ page, context }) => {
+test('a tab first tapped offline says so in its place, and loads when it can', async ({ page, context }) => {
   await page.goto('/')
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')
   await context.setOffline(true)
   await tab(page, 'Trade').click()
   await expect(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  await page.waitForTimeout(500)
+  expect(await page.getByText('No connection. Please try again later.').isVisible()).toBe(false)
   await context.setOffline(false)
   await expect(page.getByRole('heading', { name: 'QV/DQ' })).toBeVisible()
 })
@@ -69,8 +71,7 @@ test('a second window on another route shares the session', async ({ page, conte
   await expect(page.getByRole('button', { name: 'Account' })).toBeVisible()
   await signIn(page)
   // The phone may suspend a window at any time: one that rests holds no files that others need.
-  const holds = () => navigator.locks.query().then(({ held }) => held?.some(({ name }) => name === 'database'))
-  await expect.poll(() => page.evaluate(holds)).toBe(false)
+  await untilStored(page)
   const second = await context.newPage()
   await second.goto(`/?route=${encodeURIComponent('NetworkConfig')}`)
   await expect(second.getByText('Speed Test')).toBeVisible()

@@ -7,6 +7,10 @@ export async function control<T>(page: Page, act: string, values: object = {}): 
   return data
 }
 
+/** Until the client has written what it keeps: a window that rests holds no files. */
+export const untilStored = (page: Page) =>
+  page.waitForFunction(async () => !(await navigator.locks.query()).held?.some(({ name }) => name === 'database'))
+
 /** Gives the open client a session of a known user, as a log-in does, without going through its pages. */
 export async function signIn(page: Page, name = 'full'): Promise<void> {
   const token = await control<string>(page, 'session', { name })

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { control } from './signIn'
+import { control, untilStored } from './signIn'
 import { test } from './story'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -38,7 +38,7 @@ test('a new user signs up, forgets the password, and signs in with another one',
   expect(asked.filter((url) => url.endsWith('/registerV2'))).toHaveLength(1)
 
   // The exchange ends the session, once it is stored, and a new start learns of it.
-  await page.waitForTimeout(1500)
+  await untilStored(page)
   await page.goto('about:blank')
   await control(page, 'trouble', { as: 'refuse', method: 'getUserInfo', code: '1003', message: 'Sign in again' })
   await page.goto('/')

@@ -173,7 +173,12 @@ export async function openRoom(chatId: string, { name, amount }: About = {}) {
     button.disabled = false
     if (!room.isConnected) return
     const all = now?.chatType === '0' ? { ...more, ...coupons } : more
-    all[(await choose(title.textContent, Object.keys(all))) ?? '']?.()
+    try {
+      await all[(await choose(title.textContent, Object.keys(all))) ?? '']?.()
+    } catch (error) {
+      console.warn(`Nothing came of it. ${error}`)
+      await choose(text.failed, ['OK'])
+    }
   }
 
   const field = element('input', { ariaLabel: text.write, placeholder: text.write, enterKeyHint: 'send' })

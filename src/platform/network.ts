@@ -11,7 +11,7 @@ export function watchNetwork(report: (isOnline: boolean) => void): () => void {
 }
 
 /** Ends after so many milliseconds, or as soon as the device has its network back. */
-const untilBack = (pause: number) =>
+export const untilBack = (pause: number) =>
   new Promise<void>((resolve) => {
     const go = () => {
       clearTimeout(timer)
@@ -22,9 +22,22 @@ const untilBack = (pause: number) =>
     const unwatch = watchNetwork((isOnline) => isOnline && go())
   })
 
-/** Tries until it has worked: at growing intervals of up to a minute, and when the network is back. */
+const known = new WeakSet<object>()
+
+/** Whether what failed so is tried again by itself: nobody need be told. */
+export const isTakenAgain = (error: object): boolean => known.has(error)
+
+/**
+ * Tries until it has worked: at growing intervals of up to a minute, and when the network is back. An attempt has failed
+ * that ends with false or throws.
+ */
 export async function untilLoaded(attempt: () => Promise<boolean>): Promise<void> {
-  for (let pause = 1000; !(await attempt()); pause = Math.min(1.5 * pause, 60_000)) await untilBack(pause)
+  const hasWorked = () =>
+    attempt().catch((error) => {
+      known.add(error)
+      return false
+    })
+  for (let pause = 1000; !(await hasWorked()); pause = Math.min(1.5 * pause, 60_000)) await untilBack(pause)
 }
 
 const notLoaded =

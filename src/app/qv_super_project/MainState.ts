@@ -94,7 +94,7 @@ function followLifecycle(): void {
 }
 
 const duties: Record<string, () => unknown> = {
-  // Those of all features are one file.
+  // Those of all features are one file. A tap that waits for it may open a page over another tab.
   'The ways to the pages': () => import('qv_usercenter/openPages'),
   'Counting installs': countInstalls,
   'The chat engine': () => ChatMethodChannelUtils.initParley(Localized.symbol),
@@ -102,7 +102,7 @@ const duties: Record<string, () => unknown> = {
   'Counting devices': funSign,
   'Following the session': followSession,
   'The way to the exchange': dnsInit,
-  'The configuration': () => InitConfigInterface.requestSysConfig(),
+  'The configuration': InitConfigInterface.untilConfigured,
   'The sockets': followSockets,
   'Checking the lines': followLines,
   'Following the lifecycle': followLifecycle,

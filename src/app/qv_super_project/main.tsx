@@ -1,6 +1,7 @@
 import { answerTexts, holdCalls } from 'platform/channels'
 import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
+import { isTakenAgain } from 'platform/network'
 import { loadSettings } from 'platform/settings'
 import { wait } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
@@ -15,7 +16,7 @@ import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
 import { prepareHomePage, untilSeen } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
-import { isTakenAgain, startStep } from './startStep'
+import { startStep } from './startStep'
 import { startUp } from './startUp'
 
 /**

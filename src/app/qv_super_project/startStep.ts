@@ -1,10 +1,5 @@
 import { isNotLoaded, untilLoaded } from 'platform/network'
 
-const known = new WeakSet<object>()
-
-/** Whether the start itself tries again what failed so: nobody need be told. */
-export const isTakenAgain = (error: object): boolean => known.has(error)
-
 /**
  * Runs one step of the start. What fails for want of the network, or ends with false, is taken again until it has worked.
  * Any other failure is said in the console, and the client goes on as far as it can.
@@ -15,8 +10,7 @@ export const startStep = (name: string, step: () => unknown): Promise<void> =>
       return (await step()) !== false
     } catch (error) {
       console.error(`${name} failed at the start:`, error)
-      if (!isNotLoaded(error)) return true
-      known.add(error as object)
-      return false
+      if (isNotLoaded(error)) throw error
+      return true
     }
   })

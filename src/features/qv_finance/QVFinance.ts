@@ -119,9 +119,7 @@ export class QVFinance extends QVFeatureModule {
     }),
   }
 
-  override async setupProvider(): Promise<void> {
-    // Or a tap that waits for it may open a page over another tab.
-    await pages()
+  override setupProvider(): void {
     followCurrencyData()
   }
 }

@@ -1,11 +1,10 @@
 import { reaction } from 'mobx'
 import { record, textOrEmpty } from 'platform/read'
-import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
-import { closeLogin, pushCountryPage, pushLoginPage, pushScanLogin, pushSignupPage } from './openPages'
+import { chooseCountry, closeLogin, pushLoginPage, pushScanLogin, pushSignupPage } from './openPages'
 
 const ScanLogin = record({ qrcode: textOrEmpty })
 
@@ -19,12 +18,7 @@ export class QvLogin extends QVFeatureModule {
     /** Without a log-in page under it, as the home tab's reminder opens it. */
     QVSignupPage: () => pushSignupPage({ fromRegisterReminder: true }),
 
-    /** Ends with the chosen country, or with an empty map. */
-    CountryChoice: async () => {
-      const choice = await pushCountryPage()
-      if (choice) defaultQVCacheManager.saveData('KEY_COUNTRY_INFO', JSON.stringify(choice))
-      return choice ?? {}
-    },
+    CountryChoice: chooseCountry,
 
     /** Lets another client in whose code was scanned. */
     QVScanLogin: (params: Given<typeof ScanLogin> = {}) => pushScanLogin({ qrCode: ScanLogin(params).qrcode }),

@@ -1,3 +1,4 @@
+import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { definePage } from 'qv_common/navigator/definePage'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 
@@ -35,9 +36,16 @@ export const pushForgetGoogleAuthPage = definePage(
   },
 )
 
-export const pushCountryPage = definePage('QVCountryPage', () => import('./pages/country/QVCountryPage'), {
+const pushCountryPage = definePage('QVCountryPage', () => import('./pages/country/QVCountryPage'), {
   fullscreenDialog: true,
 })
+
+/** Ends with the chosen country, which the device keeps, or with nothing. */
+export async function chooseCountry() {
+  const country = await pushCountryPage()
+  if (country) defaultQVCacheManager.saveData('KEY_COUNTRY_INFO', JSON.stringify(country))
+  return country
+}
 
 export const pushScanLogin = definePage('QVScanLogin', () => import('./pages/scan/QVScanLogin'))
 

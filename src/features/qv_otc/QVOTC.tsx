@@ -34,8 +34,4 @@ export class QVOTC extends QVFeatureModule {
     OTCPaymentList: async () => (await pages()).openPaymentListPage(),
     OTCSafeVerify: async () => (await import('./actions/askProofs')).askProofs('dynamicOrGoogle'),
   }
-  override async setupProvider(): Promise<void> {
-    // Or a tap that waits for it may open a page over another tab.
-    await pages()
-  }
 }

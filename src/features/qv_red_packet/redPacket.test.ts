@@ -5,7 +5,7 @@ import { leavePage, pushPage, QVNavigator } from 'qv_common/navigator/QVNavigato
 import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
+import { fakePauses, setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
 import { decimal } from '../../../exchange/world/Ledger'
 import { testHost } from '../../../host/forTests'
 import { RedPacketManager } from './calls/RedPacketManager'
@@ -118,8 +118,7 @@ test('a host that does not say whether the packet is in its chat keeps nobody on
   addRedPacketMessage.mockReturnValueOnce(new Promise(() => {}))
   const sent = page.send()
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
-  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
-  onTestFinished(() => void vi.useRealTimers())
+  fakePauses()
   await prove()
   await vi.waitFor(() => expect(addRedPacketMessage).toHaveBeenCalled())
   await vi.advanceTimersByTimeAsync(5000)
@@ -143,8 +142,7 @@ test('a packet whose answer is lost is found, reaches its chat, and is not sent 
 
 test('a packet whose answer is lost with the network reaches its chat by itself, and who leaves before is asked', async () => {
   const page = await openChatPacket()
-  vi.useFakeTimers({ toFake: ['setTimeout'], shouldAdvanceTime: true })
-  onTestFinished(() => void vi.useRealTimers())
+  fakePauses()
   loseAnswer(/"actionId":"7"/)
   const sent = page.send()
   await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))

@@ -89,8 +89,6 @@ export class QVUsercenter extends QVFeatureModule {
 
   /** What trades cost by the trader's VIP level. */
   override async setupProvider(): Promise<void> {
-    // Or a tap that waits for it may open a page over another tab.
-    await pages()
     const rates = await General.ask('newvip', 'getVipLevelRate', {}, (data) => data)
     if (rates) defaultQVCacheManager.saveData('KEY_VIP_LEVEL_RATE', rates)
   }

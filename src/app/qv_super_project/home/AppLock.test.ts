@@ -97,7 +97,7 @@ test.each([
 
 test('it does not wait for the return, and what fills the screen does not lie over it', async () => {
   await pass()
-  const exitFullscreen = vi.fn()
+  const exitFullscreen = vi.fn(async () => {})
   Object.assign(document, { fullscreenElement: {}, exitFullscreen })
   lock.leave()
   vi.advanceTimersByTime(5 * minute)

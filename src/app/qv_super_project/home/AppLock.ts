@@ -6,7 +6,7 @@ import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
-import type { QvLogin } from 'qv_login/QvLogin'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { startUp } from '../startUp'
 import { whileForeground } from '../whileForeground'
@@ -89,7 +89,8 @@ export class AppLock {
     this.page = page
     startUp.locked = true
     // What fills the screen would lie over the lock.
-    if (document.fullscreenElement) void document.exitFullscreen()
+    if (document.fullscreenElement)
+      document.exitFullscreen().catch((error) => console.warn(`The whole screen stays. ${error}`))
     this.lowerFlag()
     void QVModuleService.pushPage('qv_usercenter', page, params)?.then((isPassed) => {
       this.page = ''
@@ -119,7 +120,7 @@ export class AppLock {
     QVAppPreferences.sharedInstance
       .endLostBiometrics()
       .catch((error) => console.warn(`The phone does not tell whom it knows. ${error}`))
-    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    void openLogin()
   }
 }
 

@@ -6,12 +6,12 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { updates } from 'qv_common/utils/openText'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { LoadedScreen } from 'qv_common/widgets/LoadedScreen'
 import { TabAround } from 'qv_common/widgets/tabStrip'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import type { QvDiff } from 'qv_futures/QvDiff'
-import type { QvLogin } from 'qv_login/QvLogin'
 import { type HomeTab, homeTabs } from 'qv_module_service/homeTabs'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -135,7 +135,7 @@ class HomeTabbarScaffoldState extends PageState {
     const { chosen } = homeTabs
     if (needsSession(chosen) && !this.session.isLogin) {
       homeTabs.chosen = this.lastTab
-      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+      void openLogin()
       return
     }
     this.lastTab = chosen

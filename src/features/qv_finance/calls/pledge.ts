@@ -50,7 +50,7 @@ const terms = record({
   borrowCoinList: listOf(PledgeBorrowCoinModel),
   borrowQuotaSetting: listOf(PledgeBorrowQuotaSettingModel),
 })
-export type PledgeCoinAndBorrowCoinModel = ReturnType<typeof terms>
+type PledgeCoinAndBorrowCoinModel = ReturnType<typeof terms>
 
 export const requestPledgeCoinAndBorrowCoin = (
   options?: ShownOptions,

@@ -2,13 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonSelectBox } from 'qv_common/widgets/CommonSelectBox'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
-import type { QVFinance } from 'qv_finance/QVFinance'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { ReactNode } from 'react'
 import { chooseMoving } from '../actions/openMoving'
 import { images } from '../assets/images'
 import { localized } from '../assets/localized'
 import { type Worth, written } from '../model/Worth'
+import { openTransfer } from '../openPages'
 import { type AssetsFigure, assets } from '../stores/AssetsConvert'
 import { headerValuation, seeMoney } from '../stores/choices'
 import { FiatEstimate, Private } from './Money'
@@ -61,7 +60,7 @@ export const TransferButton = observer(() => (
     buttonSize="SMALL"
     look="gray"
     className="w-full"
-    onClick={() => QVModuleService.pages<QVFinance>('qv_finance')?.usdDiffTransfer()}
+    onClick={() => void openTransfer({ type: 'diffAccount', currencyType: 'USDT' })}
   >
     {localized('划转')}
   </CommonButton>

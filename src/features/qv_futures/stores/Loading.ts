@@ -1,4 +1,4 @@
-import { watchNetwork } from 'platform/network'
+import { untilBack } from 'platform/network'
 import { observed } from 'platform/PageState'
 
 /** Fetches what all pages of a contract family need, again and again until it has come. */
@@ -16,15 +16,10 @@ export class Loading {
   async run(load: () => Promise<boolean>): Promise<void> {
     for (let pause = 5000; !(await load()); pause += 50_000) {
       this.hasFailed = true
-      await new Promise<void>((resolve) => {
-        const timer = setTimeout(() => void this.retry(), pause)
-        const unwatch = watchNetwork((isOnline) => isOnline && void this.retry())
-        this.retry = async () => {
-          clearTimeout(timer)
-          unwatch()
-          resolve()
-        }
+      const asked = new Promise<void>((resolve) => {
+        this.retry = async () => resolve()
       })
+      await Promise.race([asked, untilBack(pause)])
       this.hasFailed = false
     }
   }

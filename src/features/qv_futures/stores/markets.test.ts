@@ -139,9 +139,14 @@ test('the markets are fetched again when the device has lost them, and otherwise
 })
 
 test('the second contract’s book and bars are asked for, and only the full screen hears its bars', async () => {
+  const subscribe = vi.spyOn(FuturesPublicWebSocketService, 'addChannel')
   const source = await families.diff.open('btc', 'usdt')
-  const isPushed = [source.book(), source.bars(60), source.bars(60, true)].map(({ pushed }) => !!pushed)
-  expect(isPushed).toEqual([false, false, true])
+  WebSocketManager.openFuturesPublicSocket('usdt')
+  const lives = [new Live(source.book()), new Live(source.bars(60)), new Live(source.bars(3600, true))]
+  for (const live of lives) ends.push(live.follow())
+  await pass()
+  expect(lives.every(({ value }) => value)).toBe(true)
+  expect(subscribe.mock.calls.map(([{ channel }]) => channel)).toEqual(['BTC_USDT.KLine_h1'])
 })
 
 test('a list that is refused at the first start, or cannot be stored, is fetched again', async () => {

@@ -11,14 +11,17 @@ const pId = () => QVUserInfoManager.sharedInstance.user.pId ?? ''
 const Latest = record({ list: at('publicNotice.notifyList', or(listOf(NoticeItem), null)) })
 const Detail = record({ notifyDetail: NoticeItem })
 
-/** What the exchange shows on the home page. Each gives null for what it leaves out, and nothing when it fails. */
-export const QVHomeRequest = {
-  requestBanner: () => General.ask('vip', 'getBanners', { appId: '1', pId: pId() }, or(listOf(BannerItem), null)),
+const ask = async <T>(...request: Parameters<typeof General.doRequest<T>>): Promise<T> =>
+  (await General.doRequest(...request)).data
 
-  requestNotice: async () => (await General.ask('vip', 'getLastPublicNotice', {}, or(Latest, { list: null })))?.list,
+/** What the exchange shows on the home page. Each part gives null for what it leaves out, and fails as `doRequest` does. */
+export const QVHomeRequest = {
+  requestBanner: () => ask('vip', 'getBanners', { appId: '1', pId: pId() }, or(listOf(BannerItem), null)),
+
+  requestNotice: async () => (await ask('vip', 'getLastPublicNotice', {}, or(Latest, { list: null }))).list,
 
   requestLocalLauncher: (shown?: ShownOptions) =>
-    General.ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, Launcher({})), shown),
+    ask('vip', 'getAppHomePageCms', { lan: String(Localized.symbol) }, or(Launcher, Launcher({})), shown),
 
   async getNotifyDetail(id: Id, shown?: ShownOptions): Promise<NoticeItem | undefined> {
     const params = { detailId: String(id), notifyId: '0', type: '2001', isRead: 'true' }

@@ -3,9 +3,8 @@ import { QVLoginUtils } from 'qv_common/utils/QVLoginUtils'
 import { TextController } from 'qv_common/widgets/TextController'
 import { phoneFormat } from 'qv_common/widgets/textFormats'
 import { Localized } from 'qv_localizable/Localized'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../assets/localized'
+import { chooseCountry } from '../openPages'
 
 /** The e-mail address or phone number under which somebody is known, or wants to be. */
 export class LoginAccount {
@@ -52,13 +51,10 @@ export class LoginAccount {
 
   /** Tells whether one was chosen. */
   async chooseCountry(): Promise<boolean> {
-    const country = (await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) as {
-      code?: string
-      icon?: string
-    }
+    const country = await chooseCountry()
     if (!country?.code) return false
     this.countryCode = country.code
-    this.countryImage = country.icon ?? ''
+    this.countryImage = country.icon
     if (this.phone.text) {
       this.phone.text = phoneFormat(country.code)(this.phone.text) ?? ''
       this.phone.validate()

@@ -2,8 +2,7 @@ import type { PageState } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import type { MarketTradeType } from 'qv_common/utils/MarketTradeType'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { FuturesOptionalRequest } from 'qv_trade_base/common/FuturesOptionalRequest'
 import { QVSpotOptionalRequest } from 'qv_trade_base/common/QVSpotOptionalRequest'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
@@ -46,7 +45,7 @@ export async function doEditUserMarketOptional(
   { isWanted = !isFavourite(market), showLoading = true } = {},
 ): Promise<boolean> {
   if (!QVUserInfoManager.sharedInstance.isLogin) {
-    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    void openLogin()
     return false
   }
   const status = isWanted ? '1' : '2'

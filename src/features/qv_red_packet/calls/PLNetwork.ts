@@ -10,7 +10,7 @@ import { NetworkUtils } from './chatSdk'
 /** Why the chat server did not do something, in words for the user. */
 export class PLNetworkError extends Error {
   /** No usable answer came to what was sent: the server may have done it. */
-  get isUnanswered(): boolean {
+  get mayBeDone(): boolean {
     return this.cause !== undefined
   }
 }

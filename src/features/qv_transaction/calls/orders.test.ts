@@ -54,8 +54,8 @@ test.each([
 })
 
 test.each([
-  ['a proxy in the place of the exchange', { code: 503, msg: 'Service busy' }, { isUnanswered: true }],
-  ['a refusal', { isSuc: false, des: 'It rests' }, { isUnanswered: false, message: 'It rests' }],
+  ['a proxy in the place of the exchange', { code: 503, msg: 'Service busy' }, { mayBeDone: true }],
+  ['a refusal', { isSuc: false, des: 'It rests' }, { mayBeDone: false, message: 'It rests' }],
 ])('%s is not taken for a placed order', async (_, answer, reply) => {
   vi.stubGlobal('fetch', async () => Response.json(answer))
   expect(await requestCreateLimitOrder(order)).toMatchObject(reply)

@@ -25,7 +25,7 @@ export interface PlacedOrder {
   code: string
   message: string
   /** None came: the order may stand. */
-  isUnanswered?: boolean
+  mayBeDone?: boolean
   /** On a failure that the exchange handles by itself: then nothing is shown. */
   loadId?: string
 }
@@ -51,7 +51,7 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
     done,
   ).catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
     const { loadId } = (data ?? {}) as { loadId?: unknown }
-    return { code, message, isUnanswered: mayBeDone, loadId: String(loadId ?? '') }
+    return { code, message, mayBeDone, loadId: String(loadId ?? '') }
   })
 
 export const requestCreateLimitOrder = (order: NewOrder) =>

@@ -38,6 +38,14 @@ test('the markets are stored before anyone hears of them, and those that changed
   await vi.waitFor(() => expect(heard).toEqual([true, all, true, all, false, all]))
 })
 
+test('who needs a market while the list is on its way waits for that one', async () => {
+  const provider = new QVTransactionProvider()
+  const fetch = vi.spyOn(provider, 'requestTransPair')
+  const find = vi.fn().mockResolvedValueOnce(undefined).mockResolvedValueOnce('a market')
+  const [, found] = await Promise.all([provider.updateMarketInfo(), provider.find(find)])
+  expect([found, fetch.mock.calls.length]).toEqual(['a market', 1])
+})
+
 test('after a failure the markets are asked for again sooner', async () => {
   const provider = new QVTransactionProvider()
   const fetch = vi.spyOn(provider, 'updateMarketInfo').mockResolvedValueOnce(false).mockResolvedValue(true)

@@ -1,5 +1,6 @@
 import { asText, listOf, or, record, text, whole } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
+import { ofSession } from 'qv_common/model/ofSession'
 import { General } from 'qv_common/network/General'
 import { Newest } from 'qv_common/utils/Newest'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -60,6 +61,7 @@ export class QVTransactionProvider {
   #pairListVersion = 0
   #platformSetVersion = '0'
   readonly #newest = new Newest()
+  readonly #update = ofSession((): { running?: Promise<boolean> } => ({}))
   #timer?: ReturnType<typeof setTimeout>
 
   /** Fetches the markets now and every minute, and sooner again after a failure. */
@@ -70,10 +72,24 @@ export class QVTransactionProvider {
     this.#timer = setTimeout(() => void this.setup(), (done ? 60 : 10) * second)
   }
 
+  /** What `find` reads in the list of markets. At the first start of all that may still be on its way. */
+  async find<T>(find: () => Promise<T | undefined>): Promise<T | undefined> {
+    return (await find()) ?? ((await this.updateMarketInfo()) ? find() : undefined)
+  }
+
+  /** Who asks while it runs for the same user gets the same answer. */
+  updateMarketInfo(): Promise<boolean> {
+    const update = this.#update()
+    update.running ??= this.#updateMarketInfo().finally(() => {
+      update.running = undefined
+    })
+    return update.running
+  }
+
   /** Tells everyone how it went: the event "MarketListFetchComplete" of this module carries true or false. */
-  async updateMarketInfo(): Promise<boolean> {
+  async #updateMarketInfo(): Promise<boolean> {
     const done = await this.requestTransPair().catch((error) => {
-      console.warn(`The markets could not be stored. ${error}`)
+      console.warn(`The markets are not known. ${error}`)
       return false
     })
     QVModuleService.dispatchObserverEvent(done, 'MarketListFetchComplete', 'qv_transaction')

@@ -1,7 +1,7 @@
 import { when } from 'mobx'
 import { channel } from 'platform/channels'
-import { currentUserId, noteUser } from 'qv_common/model/updateUser'
 import { QVNavigator, stillHere } from 'qv_common/navigator/QVNavigator'
+import { currentUserId, noteUser } from 'qv_common/network/changeUser'
 import { General } from 'qv_common/network/General'
 import { withErrors } from 'qv_common/network/withLoading'
 import { UserInfoBinding } from '../calls/UserInfoBinding'

@@ -1,3 +1,4 @@
+import { untilLoaded } from 'platform/network'
 import { asText, listOf, or, type Read, record } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
@@ -9,6 +10,8 @@ const written: Read<string> = (value) => String(value ?? '')
 
 /** A switch or an address that the exchange sets for all clients. */
 const QVSysConfigData = record({ key: written, value: written, des: written })
+
+let configuration: Promise<void> | undefined
 
 /** What the client asks for itself, not for a screen. Nothing is shown; on a failure the last values stay. */
 export const InitConfigInterface = {
@@ -23,6 +26,9 @@ export const InitConfigInterface = {
     for (const { key, value } of reply?.sysConfigs ?? []) if (key) defaultQVCacheManager.saveData(key, value)
     return !!reply
   },
+
+  /** Ends when it has come once since the start. */
+  untilConfigured: (): Promise<void> => (configuration ??= untilLoaded(InitConfigInterface.requestSysConfig)),
 
   /** Tells the chat who has invited the user. */
   async getRecommendation(): Promise<void> {

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { device } from 'platform/device'
-import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { type ReactNode, useRef, useState } from 'react'
@@ -12,6 +11,7 @@ import { QVCommon } from '../QVCommon'
 import { Attempt } from '../utils/Attempt'
 import { copy } from '../utils/copy'
 import { captureView, saveView, tellUnsaved } from '../utils/saveView'
+import { openLogin } from '../utils/signedIn'
 import { CommonSheet } from './CommonSheet'
 
 export type SHARE_TYPE = 'qv_chat' | 'save_photo' | 'link' | 'more'
@@ -42,7 +42,7 @@ async function shareToChat(sharing: Sharing): Promise<void> {
     await handOn(sharing, (path, bytes) => QVModuleService.use<QVParley>('qv_parley')?.shareImageToChat(path, bytes))
   else {
     sharing.close()
-    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    void openLogin()
   }
 }
 

@@ -1,10 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { type ReactNode, useState } from 'react'
 import { images } from '../assets/images'
 import { commonLocalized } from '../common/commonLocalized'
 import { Attempt } from '../utils/Attempt'
+import { openLogin } from '../utils/signedIn'
 import { type ButtonLook, CommonButton } from './CommonButton'
 
 const Empty = images['icon_status_data_empty.png']
@@ -34,7 +33,7 @@ export const CommonStatusView = observer(({ status, onRetry, text, className }: 
     return (
       <Status className={className} icon={<Person className="size-56" strokeWidth={1} />}>
         {commonLocalized('please_sign_in')}
-        <StatusButton look="theme" onPressed={() => QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}>
+        <StatusButton look="theme" onPressed={openLogin}>
           {commonLocalized('sign_in')}
         </StatusButton>
       </Status>

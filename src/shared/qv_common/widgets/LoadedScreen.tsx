@@ -15,15 +15,11 @@ class LoadedScreenState extends PageState {
   }
 
   override initState(): void {
-    let isLeft = false
-    this.own(() => {
-      isLeft = true
-    })
-    void untilLoaded(async () => isLeft || (await this.open()))
+    void untilLoaded(async () => !this.mounted || (await this.open()))
   }
 
-  /** Tells whether it is there. */
-  async open(): Promise<boolean> {
+  /** Ends with true when it is there. */
+  private async open(): Promise<true> {
     if (this.content !== undefined) return true
     try {
       const content = this.load()
@@ -33,13 +29,14 @@ class LoadedScreenState extends PageState {
     } catch (error) {
       console.error('A screen could not be loaded:', error)
       this.failed = true
-      return false
+      throw error
     }
   }
 
   again(): void {
     this.failed = false
-    void this.open()
+    // The page shows it if that fails, too.
+    this.open().catch(() => {})
   }
 }
 

@@ -131,7 +131,7 @@ test('what the socket says nothing of, or nothing readable, is asked for every 1
   const tell = addChannel.mock.lastCall?.[1]
   await vi.advanceTimersByTimeAsync(9900)
   expect(ask).toHaveBeenCalledTimes(1)
-  expect(() => tell({ last: Object.create(null) })).toThrow()
+  tell({ last: Object.create(null) })
   await vi.advanceTimersByTimeAsync(10_200)
   expect(ask).toHaveBeenCalledTimes(3)
   tell({ last: 2 })

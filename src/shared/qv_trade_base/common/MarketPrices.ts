@@ -78,6 +78,8 @@ class Held {
   turn = 0
   /** In milliseconds since 1970. */
   toldAt = 0
+  /** The same on the clock of `performance.now()`, which nobody sets. */
+  heardAt = 0
   movedAt = 0
 
   constructor() {
@@ -139,7 +141,6 @@ export class MarketPrices {
     const { pushed } = this.source
     this.wanted = [...this.wanted, wanted]
     const channel = pushed?.channel(wanted)
-    let toldAt = 0
     const unsubscribe =
       channel &&
       pushed?.socket.addChannel(channel, (frame) => {
@@ -154,11 +155,9 @@ export class MarketPrices {
           this.#isTelling = true
           queueMicrotask(() => this.#tellNews())
         }
-        // It fails here unless it can be read.
-        if (news[0]?.[1]()) toldAt = performance.now()
       })
     const stopAsking = askWhenQuiet(
-      () => toldAt,
+      () => Math.max(...wanted.symbols.map((symbol) => this.#held.get(symbol)?.heardAt ?? 0)),
       () => this.#isPushed(wanted) && this.#ask([wanted]),
     )
     return () => {
@@ -260,6 +259,7 @@ export class MarketPrices {
     if (turn < held.turn) return
     held.turn = turn
     held.toldAt = Date.now()
+    held.heardAt = performance.now()
     const old = held.price
     const changed = figures.filter((name) => news[name] && news[name] !== old[name])
     const hasSettled = old.before !== old.last && performance.now() - held.movedAt >= period

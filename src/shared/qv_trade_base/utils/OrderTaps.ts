@@ -5,8 +5,7 @@ import { wait } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { tradeLocalized } from '../common/tradeLocalized'
 
 /** A double tap counts as one: nobody has read in that time what the second tap confirms. */
@@ -31,7 +30,7 @@ export class OrderTaps {
   ): Promise<void> {
     lightHaptic()
     if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+      await openLogin()
       return
     }
     if (this.isPlacing) return

@@ -1,6 +1,6 @@
 import { askSecurity } from 'qv_common/mixin/askSecurity'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { changeUser } from 'qv_common/model/updateUser'
+import { changeUser } from 'qv_common/network/changeUser'
 
 /** Turning the white list on takes one code, turning it off all that a withdrawal takes. */
 export async function changeMode(isOn: boolean): Promise<void> {

@@ -5,7 +5,7 @@ import { TabController } from 'qv_common/widgets/TabController'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { fakePauses, setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { type PledgeRecordDetailModel, requestPledgeOrderList, requestPledgeRecordDetail } from '../../calls/pledge'
 import { pledgeHistories } from '../records/pledgeRecords'
 import { FinancePledgeAdjustState } from './FinancePledgeAdjust'
@@ -108,6 +108,7 @@ test('a refused offer is told once, however often it is asked for', async () => 
 })
 
 test('without an answer the form offers to look at the loans, and sends nothing again', async () => {
+  fakePauses()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { form, tabs, type } = await loanForm()
   const before = exchange.world.pledges.all.length
@@ -117,7 +118,8 @@ test('without an answer the form offers to look at the loans, and sends nothing 
   expect(await form.submit()).toBe('unknown')
   await answer('QVCommonHintDialog')
   expect([form.borrowed.text, tabs.index, form.available]).toEqual(['1000', 0, '--'])
-  await vi.waitFor(() => expect(form.available).toBe('2.5'), 4000)
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(form.available).toBe('2.5'))
   expect(exchange.world.pledges.all.length - before).toBeLessThan(2)
 })
 

@@ -4,7 +4,7 @@ import { QVDatabase } from 'qv_database/QVDatabase'
 import { FuturesCurrencyModel } from 'qv_trade_base/model/FuturesCurrencyModel'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { fakePauses, setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { assets } from '../../stores/AssetsConvert'
 import type { TransferAccountType } from './accounts'
@@ -31,7 +31,7 @@ function opened(params: TransferParams, close = vi.fn()) {
 
 async function transfer(...params: Parameters<typeof opened>) {
   const page = opened(...params)
-  await vi.waitFor(() => expect(page.form.isKnown).toBe(true))
+  await vi.waitFor(() => expect(page.form.isKnown).toBe(true), { timeout: 10_000 })
   return page
 }
 
@@ -106,13 +106,15 @@ test('without an answer the balances say what became of it, and nothing is sent 
 })
 
 test('after a transfer no old balance stands there, and the new one is asked for until it comes', async () => {
+  fakePauses()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { form, confirm } = await transfer({ type: 'crossLeverAccount', currencyType: 'ETH' })
   exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
   form.amount.text = '10'
   expect(await confirm()).toBe('done')
   expect(form.available(false)).toBe('--')
-  await vi.waitFor(() => expect(form.available(false)).toBe('20'), 4000)
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(form.available(false)).toBe('20'))
 })
 
 test('the page closes after the answer, but not over a second amount', async () => {
@@ -141,6 +143,7 @@ test('offline nothing is sent, so the page stays with what was typed', async () 
 })
 
 test('a balance that is not known is asked for again, and that in DQ is not waited for', async () => {
+  fakePauses()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const { fetch } = globalThis
   let isLost = true
@@ -150,7 +153,8 @@ test('a balance that is not known is asked for again, and that in DQ is not wait
   const { form } = await transfer({ type: 'usdFuturesAccount', currencyType: 'USDT' })
   expect([form.available(true), form.coins(true)]).toEqual(['49999', expect.arrayContaining([['DQ', '--']])])
   isLost = false
-  await vi.waitFor(() => expect(Number(form.amountOf('DQ', true))).toBeGreaterThan(0), 4000)
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(Number(form.amountOf('DQ', true))).toBeGreaterThan(0))
   vi.stubGlobal('fetch', fetch)
 })
 

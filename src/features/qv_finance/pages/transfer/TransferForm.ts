@@ -49,7 +49,11 @@ export class TransferForm {
   /** Tells whether they are known. */
   readonly loadDecimals = async (): Promise<boolean> => {
     const { coin, account } = this
-    const decimals = account.decimalsOf ? await account.decimalsOf(coin).catch(() => undefined) : 8
+    const ask = account.decimalsOf ?? (async () => 8)
+    const decimals = await ask(coin).catch((error) => {
+      console.warn(`The digits of ${coin} are not known. ${error}`)
+      return undefined
+    })
     if (coin !== this.coin) return false
     this.lacksDecimals = decimals === undefined
     if (decimals === undefined) return false

@@ -4,7 +4,7 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { overlay } from 'qv_common/widgets/overlay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { fakePauses, setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { requestWithdrawAddress } from '../../calls/withdrawal'
 import { FinanceWithdrawalState } from './FinanceWithdrawalState'
 
@@ -30,6 +30,7 @@ async function prove(dynamicCode = '111111') {
 }
 
 test('a saved address brings its network and fee, and the amount leaves once', async () => {
+  fakePauses()
   const page = await withdrawal()
   const [, tron] = (await requestWithdrawAddress('USDT')) ?? []
   if (tron) page.chooseAddress(tron)
@@ -45,7 +46,8 @@ test('a saved address brings its network and fee, and the amount leaves once', a
   expect(exchange.world.withdrawals.all.at(-1)).toMatchObject({ coin: 'USDT', chain: 2, fee: '1', status: '4' })
   // The old balance doesn't stand in for the new one.
   expect(page.available).toBeUndefined()
-  await vi.waitFor(() => expect(page.available).toBe('99849.75'), 4000)
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(page.available).toBe('99849.75'))
 })
 
 test('what was typed is sent to its last digit', async () => {
@@ -84,6 +86,7 @@ test('without an answer the user learns that nobody knows, and nothing is sent a
 })
 
 test('a balance that did not come is no empty one, and is asked for again', async () => {
+  fakePauses()
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   exchange.trouble({ as: 'refuse', method: 'getUserAssets' })
   const page = shown(new FinanceWithdrawalState('BTC'))
@@ -91,7 +94,8 @@ test('a balance that did not come is no empty one, and is asked for again', asyn
   page.address.text = '1ABCDEFGHIJKLMN'
   page.amount.text = '1'
   expect([page.amountError, page.canSubmit]).toEqual(['', false])
-  await vi.waitFor(() => expect(page.canSubmit).toBe(true), 4000)
+  await vi.advanceTimersByTimeAsync(3000)
+  await vi.waitFor(() => expect(page.canSubmit).toBe(true))
 })
 
 test('an address that is taken away takes its network along', async () => {

@@ -15,11 +15,15 @@ import { EntrustAlgosPageItem, EntrustUndonePageItem } from './OrderItems'
 const idOf = ({ id }: { id: string }) => id
 
 /** The trading page has a list of them, too. */
-const revoke = <T,>({ records }: ContractRecords<T>, act: Promise<boolean>): Promise<void> =>
-  revoked(act, () => {
-    futuresEventBus.fire(new PushRefreshRecordEvent())
-    return records.list.renew()
-  })
+const revoke = <T,>({ records }: ContractRecords<T>, act: Promise<boolean>, drop?: () => void): Promise<void> =>
+  revoked(
+    act,
+    () => {
+      futuresEventBus.fire(new PushRefreshRecordEvent())
+      return records.list.renew()
+    },
+    drop,
+  )
 
 /** The orders that wait to be filled. */
 export const QVEntrustUndonePage = page(
@@ -42,8 +46,7 @@ export const QVEntrustUndonePage = page(
           onRevoke={() => {
             const { list } = page.records
             const cancelled = FuturesTradeRemoteService.cancelOrder(currencyType, order.marketId, order.id)
-            void cancelled.then((isDone) => isDone && list.drop(order))
-            return revoke(page, cancelled)
+            return revoke(page, cancelled, () => list.drop(order))
           }}
         />
       )}

@@ -3,11 +3,11 @@ import { QVMenuDialog } from 'qv_common/dialog/QVMenuDialog'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { findServicePage, openServicePage } from 'qv_common/utils/servicePages'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
-import type { QvFutures } from 'qv_futures/QvFutures'
 import { Localized } from 'qv_localizable/Localized'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
 import type { QVTransaction } from 'qv_transaction/QVTransaction'
+import { openHistoryPage } from '../../actions/openHistoryPage'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import type { QVFuturesMarket } from './QVFuturesMarket'
@@ -84,7 +84,7 @@ export const navigateToKLinePage = ({ market, family }: QVFuturesPageState) =>
 
 /** What the user has done in this market, and in others. */
 export const navigateToEntrustPage = ({ market, family }: QVFuturesPageState) =>
-  QVModuleService.pages<QvFutures>('qv_futures')?.FuturesHistoryPage({
+  openHistoryPage({
     currency: market.currency,
     exchange: market.exchange,
     type: family.hasModes ? 1 : 2,

@@ -7,14 +7,9 @@ import { localized } from '../../assets/localized'
 import type { BannerItem } from '../../model/home'
 import { openBanner } from './openBanner'
 
-interface Props {
-  banners: readonly BannerItem[]
-  isLoaded: boolean
-}
-
 /** The exchange's news as pictures. A quiet one of the client's own keeps their place, and is there at the first paint. */
-export const HomeBanners = observer(({ banners, isLoaded }: Props) => {
-  if (!isLoaded)
+export const HomeBanners = observer(({ banners }: { banners?: readonly BannerItem[] }) => {
+  if (!banners)
     return (
       <div className="h-166 px-15">
         <img src={place} alt="" className="h-152 w-full rounded-10 bg-dark03 object-cover" />

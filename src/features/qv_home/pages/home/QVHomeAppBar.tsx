@@ -4,9 +4,9 @@ import { isCalm } from 'platform/Route'
 import { every } from 'platform/timer'
 import { images as commonImages } from 'qv_common/assets/images'
 import { scan } from 'qv_common/utils/scan'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { AppBarButton, CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { Localized } from 'qv_localizable/Localized'
-import type { QvLogin } from 'qv_login/QvLogin'
 import type { QVMarket } from 'qv_market/QVMarket'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
@@ -19,7 +19,6 @@ const Person = commonImages['icon_no_login.png']
 const Search = images['icon_search.png']
 const Scan = images['icon_scan.png']
 
-const openLogin = () => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
 const openUserCenter = () => void QVModuleService.pages<QVUsercenter>('qv_usercenter')?.Home()
 const openSearch = () => void QVModuleService.use<QVMarket>('qv_market')?.goToSearchMarketPage()
 

@@ -22,13 +22,13 @@ export const QVHomePage = page(
     <div className="flex h-full flex-col bg-dark01">
       <QVHomeAppBar page={page} />
       <QVESmartRefresher onRefresh={page.onRefresh} className="min-h-0 flex-1">
-        <HomeBanners banners={page.bannerDatas} isLoaded={page.isLoaded} />
+        <HomeBanners banners={page.bannerDatas} />
         <NoticeTicker notices={page.noticeDatas} />
         {!page.isRegistered && !page.session.isLogin && <RegisterReminder />}
         <section className="flex flex-col gap-16 rounded-t-24 bg-dark02 px-15 pt-24 pb-8">
           <Launcher page={page} />
           {/* As high as the usual activities, so that the markets below stay where they are. */}
-          {!page.isLoaded && !page.firstActivityList.length && <div className="h-152" />}
+          {!page.defaultFuncList && !page.firstActivityList.length && <div className="h-152" />}
           <div className="flex flex-col gap-8">
             <ActivityArea list={page.firstActivityList} />
             <ActivityArea list={page.secActivityList} />
@@ -56,7 +56,7 @@ const RegisterReminder = observer(() => (
 
 /** Two rows of signs stand there until the functions come. */
 const Launcher = observer(({ page }: { page: QVHomePageState }) =>
-  page.isLoaded ? (
+  page.defaultFuncList ? (
     <QVFuncGridView funcList={page.defaultFuncList} onMore={page.openFunctions} />
   ) : (
     <div className="grid h-122 grid-cols-4 gap-y-18" aria-hidden="true">

@@ -9,6 +9,7 @@ import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
+import type { QVNetworkError } from 'qv_common/network/General'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
 import { withErrors } from 'qv_common/network/withLoading'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
@@ -25,10 +26,10 @@ import { CacheHelper } from '../../stores/CacheHelper'
 export class QVHomePageState extends PageState {
   readonly session = QVUserInfoManager.sharedInstance
   /** Nothing until the first answer is there, or is known not to come. */
-  isLoaded = false
-  bannerDatas: readonly BannerItem[] = []
+  bannerDatas?: readonly BannerItem[] = undefined
+  /** As the banners. */
+  defaultFuncList?: readonly FuncItem[] = undefined
   noticeDatas: readonly NoticeItem[] = []
-  defaultFuncList: readonly FuncItem[] = []
   firstActivityList: readonly ActivityItem[] = []
   secActivityList: readonly ActivityItem[] = []
   private typeFuncList?: readonly FuncKind[] = undefined
@@ -43,16 +44,18 @@ export class QVHomePageState extends PageState {
     this.own(
       reaction(
         () => Localized.language,
-        (language) =>
-          void untilLoaded(
-            async () => !this.mounted || language !== Localized.language || !(await this.load()).includes(false),
-          ),
+        (language) => {
+          const isOver = () => !this.mounted || language !== Localized.language
+          // What was refused would be refused again, unless it was for a session that has ended.
+          const isRefused = ({ isUnanswered, code }: QVNetworkError) => !isUnanswered && code !== '1003'
+          for (const load of this.parts) void untilLoaded(async () => isOver() || load().then(() => true, isRefused))
+        },
         { fireImmediately: true },
       ),
     )
     this.own(reaction(() => this.session.isLogin, this.onSession, { fireImmediately: true }))
     this.readDomain()
-    void untilLoaded(InitConfigInterface.requestSysConfig).then(() => this.readDomain())
+    void InitConfigInterface.untilConfigured().then(() => this.readDomain())
     void this.untilFullyVisible().then(() => this.warn())
   }
 
@@ -85,36 +88,49 @@ export class QVHomePageState extends PageState {
     void QVCommonHintDialog.show({ title: localized('警告'), content, ...shown })
   }
 
-  /** What the exchange leaves out, or can't be loaded, stays as it is. Tells of each part whether it was answered. */
-  async load(): Promise<boolean[]> {
+  /** What the exchange leaves out, or can't be loaded, stays as it is. */
+  private readonly parts = [
+    () =>
+      this.loadPart(QVHomeRequest.requestBanner, (banners) => {
+        this.bannerDatas = banners ?? this.bannerDatas ?? []
+        // What is seen comes first.
+        void wait(5000).then(() => {
+          for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
+        })
+      }),
+    () =>
+      this.loadPart(QVHomeRequest.requestNotice, (notices) => {
+        this.noticeDatas = notices ?? CacheHelper.readNoticeDataFromCache() ?? this.noticeDatas
+        if (notices) CacheHelper.saveNoticeToCache(notices)
+      }),
+    () => this.loadPart(QVHomeRequest.requestLocalLauncher, (launcher) => this.take(launcher ?? {})),
+  ]
+
+  /** Gives nothing to `take` when it fails. */
+  private async loadPart<T>(request: () => Promise<T>, take: (answer?: T) => void): Promise<void> {
     const { language } = Localized
-    const [banners, notices, launcher] = await Promise.all([
-      QVHomeRequest.requestBanner(),
-      QVHomeRequest.requestNotice(),
-      QVHomeRequest.requestLocalLauncher(),
-    ])
-    // Another language has texts of its own, and they may be there already.
-    if (language !== Localized.language) return [true]
-    this.setState(() => {
-      this.isLoaded = true
-      this.bannerDatas = banners ?? this.bannerDatas
-      this.noticeDatas = notices ?? CacheHelper.readNoticeDataFromCache() ?? this.noticeDatas
-      if (launcher) this.take(launcher)
-    })
-    // What is seen comes first.
-    void wait(5000).then(() => {
-      for (const { srcUrl } of banners ?? []) void CacheHelper.cachedToFile(srcUrl)
-    })
-    if (notices) CacheHelper.saveNoticeToCache(notices)
-    return [banners, notices, launcher].map((part) => part !== undefined)
+    let answer: T | undefined
+    try {
+      answer = await request()
+    } catch (error) {
+      console.warn(`A part of the home tab did not come. ${error}`)
+      throw error
+    } finally {
+      // Another language has texts of its own, and they may be there already.
+      if (language === Localized.language) this.setState(() => take(answer))
+    }
   }
 
-  private take({ defaultFuncList, typeFuncList, firstActivityList, secActivityList }: Launcher): void {
+  /** Tells whether any of it came. */
+  async load(): Promise<boolean> {
+    const parts = await Promise.allSettled(this.parts.map((load) => load()))
+    return parts.some(({ status }) => status === 'fulfilled')
+  }
+
+  private take({ defaultFuncList, typeFuncList, firstActivityList, secActivityList }: Partial<Launcher>): void {
     this.typeFuncList = typeFuncList ?? this.typeFuncList
-    if (defaultFuncList) {
-      this.defaultFuncList = defaultFuncList
-      CacheHelper.saveFuncItemToCache(defaultFuncList)
-    }
+    this.defaultFuncList = defaultFuncList ?? this.defaultFuncList ?? []
+    if (defaultFuncList) CacheHelper.saveFuncItemToCache(defaultFuncList)
     // An empty group leaves the last one.
     if (firstActivityList?.length) {
       this.firstActivityList = firstActivityList
@@ -127,7 +143,7 @@ export class QVHomePageState extends PageState {
   }
 
   readonly onRefresh = async (): Promise<boolean> => {
-    const loaded = (await this.load()).includes(true)
+    const loaded = await this.load()
     commonEventBus.fire(new HomeRefreshCompleteEvent())
     return loaded
   }
@@ -135,7 +151,7 @@ export class QVHomePageState extends PageState {
   /** All functions by kinds, as they are at this moment. */
   readonly openFunctions = async (): Promise<void> => {
     const isHere = stillHere()
-    const launcher = await QVHomeRequest.requestLocalLauncher(withErrors)
+    const launcher = await QVHomeRequest.requestLocalLauncher(withErrors).catch(() => undefined)
     if (!launcher) return
     const isEmpty = Object.values(launcher).every((part) => part === undefined)
     if (isEmpty) void this.onRefresh()

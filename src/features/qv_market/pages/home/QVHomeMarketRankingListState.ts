@@ -2,8 +2,7 @@ import { isOnline } from 'platform/network'
 import { PageState } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { commonEventBus, HomeRefreshCompleteEvent } from 'qv_common/utils/EventBus'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { QVTransactionConfig } from 'qv_trade_base/utils/QVTransactionConfig'
 import { askUntilAnswered } from '../../calls/askUntilAnswered'
 import { loadMarketPage } from '../../openPages'
@@ -68,8 +67,7 @@ export class QVHomeMarketRankingListState extends PageState {
   }
 
   chooseTab(tab: HomeTab): void {
-    if (tab === 'favorites' && !QVUserInfoManager.sharedInstance.isLogin)
-      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    if (tab === 'favorites' && !QVUserInfoManager.sharedInstance.isLogin) void openLogin()
     else this.chosen = tab
   }
 }

@@ -33,7 +33,7 @@ export class CustomerState extends EngineList<CommunityContractUserItem> {
 
   get customers(): readonly CommunityContractUserItem[] | undefined {
     const [, mark] = modes[this.customerMode]
-    return mark ? this.mine.rows?.filter(({ converStatus }) => converStatus === mark) : this.mine.rows
+    return mark ? this.mine.value?.filter(({ converStatus }) => converStatus === mark) : this.mine.value
   }
 
   readonly chooseMode = async (button: Element): Promise<void> => {

@@ -16,7 +16,7 @@ const friends = async () => [...(await ChatMethodChannelUtils.getContractFriends
 export const CommunityContractFriends = page(
   (_: object) => new EngineList(friends, 'didRosterChange'),
   ({ mine, load }) => (
-    <CommonStateView data={mine.rows} failed={mine.failed} onRetry={load} signedOut="noLogin">
+    <CommonStateView data={mine.value} failed={mine.failed} onRetry={load} signedOut="noLogin">
       {(rows) => <ContractWidget data={rows} />}
     </CommonStateView>
   ),

@@ -14,7 +14,7 @@ const sources = { group: ChatMethodChannelUtils.getGroupList, topic: ChatMethodC
 export const CommunityContractGroup = page(
   ({ type }: Props) => new EngineList(sources[type], 'didGroupChange'),
   ({ mine, load }) => (
-    <CommonStateView data={mine.rows} failed={mine.failed} onRetry={load} signedOut="noLogin">
+    <CommonStateView data={mine.value} failed={mine.failed} onRetry={load} signedOut="noLogin">
       {(rows) => <GroupContact data={rows} />}
     </CommonStateView>
   ),

@@ -1,34 +1,26 @@
 import { reaction } from 'mobx'
-import { observed, PageState } from 'platform/PageState'
+import { PageState } from 'platform/PageState'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { ChatBinding } from '../../stores/ChatBinding'
 import { conversations } from '../../stores/Conversations'
 
 type Ask<T> = () => Promise<readonly T[]>
 
 /** What the chat engine keeps for one user. */
-class Kept<T> {
-  rows?: readonly T[] = undefined
-  failed = false
+class Kept<T> extends Loaded<readonly T[]> {
   /** Raised at every load, so that pictures come anew. */
   version = Date.now()
-  readonly #newest = new Newest()
 
-  constructor(private readonly ask: Ask<T>) {}
-
-  async load(): Promise<void> {
-    const ask = () =>
-      this.ask().catch((error) => {
+  constructor(ask: Ask<T>) {
+    super(() => {
+      this.version++
+      return ask().catch((error) => {
         console.warn(`The contacts are not known. ${error}`)
         return undefined
       })
-    const take = (rows: readonly T[]) => {
-      this.rows = rows
-      this.version++
-    }
-    this.failed = !(await this.#newest.load(ask, take))
+    })
   }
 }
 
@@ -41,7 +33,7 @@ export class EngineList<T> extends PageState {
     private readonly event: 'didRosterChange' | 'didGroupChange',
   ) {
     super()
-    this.kept = ofSession(() => observed(new Kept(ask)))
+    this.kept = ofSession(() => new Kept(ask))
   }
 
   get mine(): Kept<T> {

@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
@@ -14,8 +13,6 @@ import { localized } from '../../assets/localized'
 import { ChatInterfaceUtils } from '../../calls/ChatInterfaceUtils'
 import { ChatMethodChannelUtils } from '../../calls/ChatMethodChannelUtils'
 
-const Country = record({ code: textOrEmpty })
-
 export class CommunityContactAddFriendState extends PageState {
   readonly field = new TextController()
   countryCode = '+86'
@@ -28,8 +25,8 @@ export class CommunityContactAddFriendState extends PageState {
   }
 
   readonly selectCountryCode = async (): Promise<void> => {
-    const { code } = Country((await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) ?? {})
-    if (code) this.countryCode = code
+    const country = await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()
+    if (country?.code) this.countryCode = country.code
   }
 
   readonly editCompletion = async (): Promise<void> => {

@@ -5,9 +5,8 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { scan } from 'qv_common/utils/scan'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 import { openAddFriendPage, openChoosePage, openMyIdCard, openSelectPage } from '../../contactPages'
@@ -57,6 +56,6 @@ export async function showMenu(button: Element): Promise<void> {
   const chosen = await QVMenuDialog.show(items, button)
   if (!chosen) return
   // What was chosen waits above the log-in page.
-  if (!QVUserInfoManager.sharedInstance.isLogin) void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+  if (!QVUserInfoManager.sharedInstance.isLogin) void openLogin()
   void options[chosen.identify as Option][2]()
 }

@@ -114,7 +114,7 @@ export class Delivery {
     } catch (error) {
       console.warn(`A red packet has not reached its chat: ${error}`)
       const reason =
-        error instanceof PLNetworkError && !error.isUnanswered ? error.message : localized('paid_not_delivered')
+        error instanceof PLNetworkError && !error.mayBeDone ? error.message : localized('paid_not_delivered')
       CommonToast.show(reason, { duration: 4000 })
     }
   }

@@ -163,7 +163,7 @@ export class RedPacketState extends PageState {
     try {
       await this.#deliver(await PLNetwork.post(7, 12, params, Sent, { showLoading: false }))
     } catch (error) {
-      if (!(error as PLNetworkError).isUnanswered) return complain(error as Error)
+      if (!(error as PLNetworkError).mayBeDone) return complain(error as Error)
       if (!(await this.delivery.lose(sending))) sayUnknown(look)
     }
   }

@@ -1,7 +1,7 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import type { QvLogin } from 'qv_login/QvLogin'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVUsercenter } from 'qv_usercenter/QVUsercenter'
 import { localized } from '../../assets/localized'
@@ -11,7 +11,7 @@ export function hasFundPassword(): boolean {
   const { isLogin, user } = QVUserInfoManager.sharedInstance
   if (user.isHadSecurePassword === '1') return true
   if (!isLogin) {
-    void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    void openLogin()
     return false
   }
   void QVCommonHintDialog.show({

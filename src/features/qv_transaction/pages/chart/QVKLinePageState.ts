@@ -1,8 +1,7 @@
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
 import { favourites } from 'qv_trade_base/utils/Favourites'
@@ -55,7 +54,7 @@ export class QVKLinePageState extends BasePageState {
   readonly favoriteOnTap = async () => {
     const { market } = this
     if (!QVUserInfoManager.sharedInstance.isLogin) {
-      await QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+      await openLogin()
       return
     }
     if (market.wantedFavourite !== undefined) return

@@ -32,8 +32,7 @@ const barRows = listOf(QVMarketChartModel.fromWsJson)
 /** What the list of markets says of one. At the first start of all the list may come later than the chart. */
 async function pairOf(currency: string, exchange: string): Promise<{ pair?: QVTransPairsModel }> {
   const find = () => QVTransPairsModelEx.getTransPairs(currency, exchange)
-  const known = observed({ pair: await find() })
-  if (!known.pair && (await QVTransactionProvider.shareInstance.requestTransPair())) known.pair = await find()
+  const known = observed({ pair: await QVTransactionProvider.shareInstance.find(find) })
   if (known.pair) return known
   const take = async (hasCome: unknown) => {
     if (!hasCome) return

@@ -70,13 +70,13 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
 
   entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
     const { list, kind } = this
-    const cancelled = requestCancelEntrust(idOf(order), kind.entrustType)
-    // A trigger order stays, as a cancelled one.
-    if (kind.entrustType === 'limit') void cancelled.then((isDone) => isDone && list.drop(order))
-    return revoked(cancelled, () => {
+    const renew = () => {
       this.options.onCancel?.()
       return this.list.renew()
-    })
+    }
+    // A trigger order stays, as a cancelled one.
+    const drop = kind.entrustType === 'limit' ? () => list.drop(order) : undefined
+    return revoked(requestCancelEntrust(idOf(order), kind.entrustType), renew, drop)
   }
 
   async revokeAllOnTap(): Promise<void> {

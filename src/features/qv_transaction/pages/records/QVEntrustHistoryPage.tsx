@@ -1,4 +1,4 @@
-import { PageState, page } from 'platform/PageState'
+import { observer } from 'mobx-react-lite'
 import { lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { SheetFilteredList } from 'qv_common/widgets/FilteredList'
 import { PagedList } from 'qv_common/widgets/PagedList'
@@ -15,9 +15,6 @@ import { QVEntrustPageHistoryItem } from './QVEntrustPageHistoryItem'
 const sides = { all: '全部', buy: '买入', sell: '卖出' } as const
 
 export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel> {
-  /** Orders have been cancelled since it was loaded. */
-  #outdated?: PagedList<QVEntrustModel>
-
   constructor(readonly category: TransactionCategory) {
     super(
       (filter) => {
@@ -36,16 +33,9 @@ export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel>
     )
   }
 
+  /** Orders have been cancelled: the new list loads by itself when it is drawn. */
   readonly outdate = (): void => {
-    this.#outdated = this.list
-  }
-
-  /** For when it comes into view. What was never shown loads by itself. */
-  async renewOutdated(): Promise<void> {
-    const { list } = this
-    const isOutdated = this.#outdated === list && list.recordList
-    this.#outdated = undefined
-    if (isOutdated && !(await list.renew())) this.#outdated = list
+    this.list = this.listOf(this.filter)
   }
 
   openOrder(order: QVEntrustModel): void {
@@ -53,25 +43,9 @@ export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel>
   }
 }
 
-class QVEntrustHistoryViewState extends PageState {
-  constructor(private readonly records: QVEntrustHistoryPageState) {
-    super()
-  }
-
-  override initState(): void {
-    this.whileVisible(
-      () => [],
-      () => void this.records.renewOutdated(),
-    )
-  }
-}
-
 /** The orders of an account that are over. */
-export const QVEntrustHistoryPage = page(
-  ({ state }: { state: QVEntrustHistoryPageState }) => new QVEntrustHistoryViewState(state),
-  (_, { state }) => (
-    <PagedListView list={state.list}>
-      {(order) => <QVEntrustPageHistoryItem key={order.entrustId} model={order} onTap={() => state.openOrder(order)} />}
-    </PagedListView>
-  ),
-)
+export const QVEntrustHistoryPage = observer(({ state }: { state: QVEntrustHistoryPageState }) => (
+  <PagedListView list={state.list}>
+    {(order) => <QVEntrustPageHistoryItem key={order.entrustId} model={order} onTap={() => state.openOrder(order)} />}
+  </PagedListView>
+))

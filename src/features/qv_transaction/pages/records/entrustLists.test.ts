@@ -184,7 +184,8 @@ test('who has cancelled an order finds it in the history, though that was loaded
   await Promise.all([current.list.onRefresh(), history.list.onRefresh()])
   const [order] = current.list.recordList ?? []
   await current.entrustRevokeOnPress(order as QVEntrustModel)
-  await history.renewOutdated()
+  history.list.start()
+  await vi.waitFor(() => expect(history.list.recordList).toBeDefined())
   expect(history.list.recordList?.map(({ entrustId }) => entrustId)).toContain(order?.entrustId)
 })
 

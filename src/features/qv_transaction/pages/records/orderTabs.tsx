@@ -28,7 +28,7 @@ export const orderTabs = (records: ReturnType<typeof orderRecords>): readonly Ta
   {
     name: 'history',
     title: localized('历史委托'),
-    page: <QVEntrustHistoryPage key={records.history.category} state={records.history} />,
+    page: <QVEntrustHistoryPage state={records.history} />,
     actions: <FilterButton records={records.history} />,
   },
   {

@@ -41,7 +41,7 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
   if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()
   showReply(reply)
   // Without an answer the order may stand. What was known of the account no longer counts, and is asked for anew.
-  if (reply.isUnanswered) renewAccount(page)
+  if (reply.mayBeDone) renewAccount(page)
   else void changeUserData(page)
 }
 
@@ -73,7 +73,7 @@ function send(form: Form, tradePassword: string): Promise<PlacedOrder> {
   return entrustType === 'limit' ? requestCreateLimitOrder(written) : requestCreatePlanOrder(written)
 }
 
-function showReply({ isUnanswered, message, loadId }: PlacedOrder): void {
-  if (isUnanswered) void showUnknownOutcome()
+function showReply({ mayBeDone, message, loadId }: PlacedOrder): void {
+  if (mayBeDone) void showUnknownOutcome()
   else if (!loadId) CommonToast.show(message || tradeLocalized('委托已提交'))
 }

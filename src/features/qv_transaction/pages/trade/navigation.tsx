@@ -3,20 +3,17 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { openLogin } from 'qv_common/utils/signedIn'
 import type { QVFinance } from 'qv_finance/QVFinance'
-import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVOTC } from 'qv_otc/QVOTC'
 import type { QVParley } from 'qv_parley/QVParley'
-import type { QVTransaction } from 'qv_transaction/QVTransaction'
 import { openKLinePage } from '../../actions/openKLinePage'
-import { openEntrustSpotPage } from '../../openPages'
+import { openEntrustSpotPage, openPriceRemindPage } from '../../openPages'
 import { navigateToEntrustLeverPage } from './leverTaps'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 
 // Where the trading page leads. Its data is loaded anew when it comes back into view.
-
-export const navigateToLoginPage = () => QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
 
 const isLogin = () => QVUserInfoManager.sharedInstance.isLogin
 
@@ -30,7 +27,7 @@ export function navigateToEntrustPage(page: QVTransactionPageState, useCustomCon
 
 /** Brings in the coin that the order spends. */
 export function navigateToTopUpPage({ market }: QVTransactionPageState) {
-  if (!isLogin()) return navigateToLoginPage()
+  if (!isLogin()) return openLogin()
   const currencyName = market.order.isBuy ? market.exchange : market.currency
   return QVModuleService.pages<QVFinance>('qv_finance')?.topUpPage({ currencyName })
 }
@@ -46,14 +43,14 @@ export function navigateToC2CPage(tradingArea?: string) {
 
 export function navigateToPriceRemind({ market }: QVTransactionPageState) {
   const { currency, exchange } = market
-  return QVModuleService.pages<QVTransaction>('qv_transaction')?.PriceRemindPage({ currency, exchange })
+  return openPriceRemindPage({ currency, exchange })
 }
 
 export const QVTransactionNavigator = {
   /** The chat room about a coin. Its members may see how much of the coin a user has. */
   async navigateToHotChat(chatId: string, { currency = '', spotCurrencyAvailable = '' } = {}): Promise<void> {
     if (!isLogin()) {
-      await navigateToLoginPage()
+      await openLogin()
       return
     }
     let currencyAmount = StringUtil.isNum(spotCurrencyAvailable) ? spotCurrencyAvailable : ''

@@ -8,10 +8,7 @@ export async function openTransactionPage() {
   const { defaultCurrency, defaultExchange, hasDefault } = provider
   // At a first visit they are there long before the database is.
   if (!LocalData.getTransArea().length) void provider.updateMarketInfo()
-  let pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
-  // At the first start of all the markets may still be on their way.
-  if (!pair && (await provider.requestTransPair()))
-    pair = await getEnableMarket(defaultCurrency, defaultExchange, 'spot')
+  const pair = await provider.find(() => getEnableMarket(defaultCurrency, defaultExchange, 'spot'))
   if (pair) provider.saveDefaultMarket(pair.currencyType, pair.exchangeType)
   const standIn = hasDefault ? unknownPair(defaultCurrency, defaultExchange) : unknownPair()
   return <QVTransactionPage pair={pair ?? standIn} />

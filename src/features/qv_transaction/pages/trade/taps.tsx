@@ -2,6 +2,7 @@ import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVMenuDialog, type QVMenuItem } from 'qv_common/dialog/QVMenuDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { revoked } from 'qv_trade_base/common/revoked'
 import type { QVHandicapItemModel } from 'qv_trade_base/model/QVDepthModel'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
@@ -16,13 +17,7 @@ import { changeCategory, changeEntrustType, changeMarket } from './changes'
 import { priceInputOnChange, setAmountInputText } from './input'
 import { leverMenuItems, leverMenuOnTap } from './leverTaps'
 import { withinBalance } from './limits'
-import {
-  navigateToC2CPage,
-  navigateToEntrustPage,
-  navigateToLoginPage,
-  navigateToPriceRemind,
-  QVTransactionNavigator,
-} from './navigation'
+import { navigateToC2CPage, navigateToEntrustPage, navigateToPriceRemind, QVTransactionNavigator } from './navigation'
 import type { QVTransactionPageState } from './QVTransactionPageState'
 import { changeUserData } from './reload'
 
@@ -108,7 +103,7 @@ export function handicapItemOnTap(
 }
 
 export function allEntrustOnTap(page: QVTransactionPageState): void {
-  void (QVUserInfoManager.sharedInstance.isLogin ? navigateToEntrustPage(page) : navigateToLoginPage())
+  void (QVUserInfoManager.sharedInstance.isLogin ? navigateToEntrustPage(page) : openLogin())
 }
 
 /** Cancels an order of the list shown. */

@@ -5,13 +5,12 @@ import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { General } from 'qv_common/network/General'
 import { withLoading } from 'qv_common/network/withLoading'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { ListLine, ListRow } from 'qv_common/widgets/ListRow'
 import { QVDatabase } from 'qv_database/QVDatabase'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
 
@@ -51,7 +50,7 @@ export class QVUserAccountManageState extends BasePageState {
       if (!this.mounted) return
       const { code, message } = General.handleError(thrown)
       CommonToast.show(message)
-      if (code === '1003') void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+      if (code === '1003') void openLogin()
     }
   }
 
@@ -90,11 +89,7 @@ export const QVUserAccountManage = page(
         <Other key={user.userId} user={user} page={page} />
       ))}
       <ListLine />
-      <button
-        type="button"
-        className="min-h-56 text-16 text-main"
-        onClick={() => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}
-      >
+      <button type="button" className="min-h-56 text-16 text-main" onClick={() => void openLogin()}>
         {localized('add_new_account')}
       </button>
     </CommonPage>

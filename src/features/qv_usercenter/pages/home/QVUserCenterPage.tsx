@@ -4,10 +4,9 @@ import { images as common } from 'qv_common/assets/images'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { openServicePage } from 'qv_common/utils/servicePages'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { AppBarButton } from 'qv_common/widgets/CommonAppBar'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { ThemeManager } from 'qv_theme/ThemeManager'
 import { openVerification } from '../../actions/verification'
 import { images } from '../../assets/images'
@@ -80,11 +79,7 @@ const Arrow = common['icon_right_arrow_big.png']
 const title = 'flex min-h-44 min-w-0 items-center gap-4 text-left font-medium text-20 text-white01'
 
 const Guest = observer(() => (
-  <button
-    type="button"
-    className={`${title} my-16`}
-    onClick={() => void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()}
-  >
+  <button type="button" className={`${title} my-16`} onClick={() => void openLogin()}>
     {localized('login_hint')}
     <Arrow className="size-20" />
   </button>

@@ -1,10 +1,6 @@
-import { record, textOrEmpty } from 'platform/read'
 import { Localized } from 'qv_localizable/Localized'
 import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
-
-/** A country as the picker gives it. */
-const CountryInfo = record({ name: textOrEmpty, englishName: textOrEmpty, code: textOrEmpty })
 
 export interface Country {
   country: string
@@ -20,8 +16,8 @@ export const countryText = ({ country, countryCode }: Country): string =>
 
 /** Who turns away from the picker has chosen no country. */
 export async function chooseCountry(): Promise<Country> {
-  const { name, englishName, code } = CountryInfo(
-    (await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) ?? {},
-  )
+  const chosen = await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()
+  if (!chosen) return noCountry
+  const { name, englishName, code } = chosen
   return { country: Localized.language === 'zh' ? name : englishName, countryCode: code }
 }

@@ -1,6 +1,6 @@
 import { page } from 'platform/PageState'
-import { changeUser } from 'qv_common/model/updateUser'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
+import { changeUser } from 'qv_common/network/changeUser'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'

@@ -4,7 +4,7 @@ import {
   openJumpToVerifyDialogMixin,
 } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { changeUser } from 'qv_common/model/updateUser'
+import { changeUser } from 'qv_common/network/changeUser'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'

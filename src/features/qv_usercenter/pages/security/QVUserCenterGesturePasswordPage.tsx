@@ -5,11 +5,10 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { GesturePassword, MiniGesturePassword } from 'qv_common/widgets/GesturePassword'
-import type { QvLogin } from 'qv_login/QvLogin'
-import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
 
 export type GesturePasswordType = 'Setting' | 'Unlock' | 'Close'
@@ -97,7 +96,7 @@ export class QVUserCenterGesturePasswordPageState extends PageState {
     // The lock ends with the session and opens the log-in by itself.
     if (this.type === 'Close') {
       QVNavigator.popToRoot()
-      void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+      void openLogin()
     }
     await this.preferences.saveGesturePassword('')
     await signingOut

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, textOrEmpty } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { changeUser } from 'qv_common/model/updateUser'
+import { changeUser } from 'qv_common/network/changeUser'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -32,8 +31,6 @@ const kinds = {
     isValid: (account: string) => /^\w+([-+.]\w+)*@\w+([-.]\w+)*\.\w+([-.]\w+)*$/.test(account),
   },
 } as const
-
-const Country = record({ code: textOrEmpty, icon: textOrEmpty })
 
 export class QVUserCenterSafeAuthPageState extends PageState {
   readonly account = new TextController()
@@ -85,8 +82,8 @@ export class QVUserCenterSafeAuthPageState extends PageState {
   }
 
   async chooseCountry(): Promise<void> {
-    const country = Country((await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()) ?? {})
-    if (!country.code) return
+    const country = await QVModuleService.pages<QvLogin>('qv_login')?.CountryChoice()
+    if (!country?.code) return
     this.country = country
     this.account.text = phoneFormat(country.code, 11)(this.account.text) ?? ''
   }

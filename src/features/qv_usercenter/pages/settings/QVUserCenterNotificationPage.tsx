@@ -1,10 +1,10 @@
 import { PageState, page } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { withLoading } from 'qv_common/network/withLoading'
+import { openLogin } from 'qv_common/utils/signedIn'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonSwitcher } from 'qv_common/widgets/CommonSwitcher'
 import { ListRow } from 'qv_common/widgets/ListRow'
-import type { QvLogin } from 'qv_login/QvLogin'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
 import { localized } from '../../assets/localized'
@@ -40,7 +40,7 @@ export class QVUserCenterNotificationPageState extends PageState {
   }
 
   async setChatNotifyFlag(on: boolean): Promise<void> {
-    if (!this.session.isLogin) void QVModuleService.pages<QvLogin>('qv_login')?.LoginPage()
+    if (!this.session.isLogin) void openLogin()
     else if (!this.system) goToPhoneSettings()
     else if (await withLoading(true, async () => parley()?.setChatNotifyFlag(on))) this.chat = on
   }

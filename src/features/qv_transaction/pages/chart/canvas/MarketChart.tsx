@@ -1,25 +1,22 @@
 import { observer } from 'mobx-react-lite'
-import { PageState, page } from 'platform/PageState'
-import { wait } from 'platform/timer'
+import { untilLoaded } from 'platform/network'
+import { observed, PageState, page } from 'platform/PageState'
 import { LoadingView, Status } from 'qv_common/widgets/CommonStatusView'
 import type { KLineSource } from 'qv_trade_base/kline/KLineSource'
-import { lazy, Suspense } from 'react'
 import { localized } from '../../../assets/localized'
 import { QVKLineType } from '../../../model/QVKLineType'
 import { klinePreferences } from '../../../stores/KLinePreferenceModel'
 import { KLineBars } from '../KLineBars'
 import type { KLineChoice } from '../KLineChoice'
+import type { QVKLineView } from './QVKLineView'
 
 /** The library that draws is larger than the page around it: price and bars are on their way meanwhile. */
-async function loadView(): Promise<{ default: typeof import('./QVKLineView').QVKLineView }> {
-  try {
-    return { default: (await import('./QVKLineView')).QVKLineView }
-  } catch {
-    await wait(3000)
-    return loadView()
-  }
+const drawing = observed({ View: undefined as typeof QVKLineView | undefined })
+
+async function loadView(): Promise<true> {
+  drawing.View ??= (await import('./QVKLineView')).QVKLineView
+  return true
 }
-const QVKLineView = lazy(loadView)
 
 interface Props {
   source: KLineSource
@@ -43,6 +40,7 @@ class BarsState extends PageState {
   }
 
   override initState(): void {
+    void untilLoaded(async () => !this.mounted || (await loadView()))
     this.whileVisible(
       () => [],
       () => this.bars.follow(),
@@ -54,12 +52,13 @@ const Bars = page(
   (props: Props) => new BarsState(props),
   ({ bars }, { source, choice, scale = 1 }) => {
     const { masterIndexPreference, assistIndexPreference } = klinePreferences().current
+    const { View } = drawing
     return (
       <div className="relative min-h-0 flex-1">
         {/* It is there before its bars: making it takes longer than drawing them. */}
         <div className={`size-full ${bars.count ? '' : 'invisible'}`}>
-          <Suspense fallback={<LoadingView className="h-full" />}>
-            <QVKLineView
+          {View ? (
+            <View
               bars={bars}
               scale={scale}
               priceDecimal={source.priceDecimal}
@@ -69,7 +68,9 @@ const Bars = page(
               assistIndexType={choice.assistIndexType}
               assistIndexConfig={assistIndexPreference[choice.assistIndexType]}
             />
-          </Suspense>
+          ) : (
+            <LoadingView className="h-full" />
+          )}
         </div>
         {bars.count === undefined && <LoadingView className="absolute inset-0" />}
         {bars.count === 0 && <Status className="absolute inset-0 justify-center">{localized('暂无K线数据')}</Status>}

@@ -1,9 +1,9 @@
 import { done } from 'platform/read'
-import { General, type QVHost, QVNetworkError } from '../network/General'
-import { withLoading } from '../network/withLoading'
+import type { QVUserInfo } from '../model/QVUserInfo'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
-import type { QVUserInfo } from './QVUserInfo'
-import { QVUserInfoManager } from './QVUserInfoManager'
+import { General, type QVHost, QVNetworkError } from './General'
+import { withLoading } from './withLoading'
 
 const session = () => QVUserInfoManager.sharedInstance
 
