@@ -74,9 +74,7 @@ const firstPaint: Plugin = {
       const next = Object.values(bundle).filter(({ name }) => name === second.name || name === gesture.name)
       const attrs = { rel: 'modulepreload', crossorigin: true, fetchpriority: 'low' }
       const scripts = next.map(({ fileName }) => ({ tag: 'link', attrs: { ...attrs, href: `/${fileName}` } }))
-      // Without a native host the first call to the exchange waits for them.
-      const settings = { rel: 'preload', as: 'fetch', crossorigin: true, href: '/host/settings' }
-      return { html, tags: [...scripts, { tag: 'link', attrs: settings }] }
+      return { html, tags: scripts }
     },
   },
 }

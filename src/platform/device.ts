@@ -1,4 +1,5 @@
 import { channel } from './channels'
+import { wait } from './timer'
 import { frameAddress } from './webFrame'
 
 const asked = (name: string) => new URLSearchParams(globalThis.location?.search).get(name)
@@ -26,10 +27,12 @@ export const device = {
   },
 }
 
-/** The device's own id and its name, as the exchange lists it among a user's devices; '' where the host can't tell. */
+/** The device's own id and its name, as the exchange lists it among a user's devices; '' where the host doesn't tell. */
 export async function deviceInfo(): Promise<{ id: string; name: string }> {
   const asked = channel('qv_device').invoke<{ id?: string; name?: string }>('getDeviceInfo')
-  const info = await asked.catch((error) => console.warn(`The device has no name. ${error}`))
+  const info = await Promise.race([asked, wait(2000)]).catch((error) =>
+    console.warn(`The device has no name. ${error}`),
+  )
   return { id: info?.id ?? '', name: info?.name ?? '' }
 }
 

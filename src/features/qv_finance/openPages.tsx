@@ -54,6 +54,7 @@ export const openSmallAssetsRecords = definePage(
 export const openBorrowRepay = definePage(
   'FinanceBorrowRepayCombination',
   () => import('./pages/borrowRepay/FinanceBorrowRepayCombination'),
+  ({ account }) => ({ place: `Loans ${account.coins}` }),
 )
 export const openLeverRecords = definePage(
   'LeverRecordsCombination',
@@ -80,8 +81,13 @@ export const openPledgeDetails = definePage('FinancePledgeDetails', () => import
 export const openPledgeAdjust = definePage(
   'FinancePledgeAdjustCombination',
   () => import('./pages/pledge/FinancePledgeAdjust'),
+  ({ detail }) => ({ place: `FinancePledgeAdjust ${detail.orderNo}` }),
 )
-export const openPledgeRepay = definePage('FinancePledgeRepay', () => import('./pages/pledge/FinancePledgeRepay'))
+export const openPledgeRepay = definePage(
+  'FinancePledgeRepay',
+  () => import('./pages/pledge/FinancePledgeRepay'),
+  ({ detail }) => ({ place: `FinancePledgeRepay ${detail.orderNo}` }),
+)
 
 export const openManagementDetails = definePage(
   'FinanceManagementDetails',
@@ -90,6 +96,7 @@ export const openManagementDetails = definePage(
 export const openManagementPurchaseForm = definePage(
   'FinanceManagementPurchaseForm',
   () => import('./pages/savings/FinanceManagementPurchaseForm'),
+  ({ type, product }) => ({ place: `FinanceManagementPurchaseForm ${type} ${product.fundsType}` }),
 )
 export const openManagementPurchaseStatus = definePage(
   'FinanceManagementPurchaseStatus',

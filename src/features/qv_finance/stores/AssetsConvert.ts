@@ -181,11 +181,11 @@ class AssetsConvert {
     return this.failed && this.#isOld(figure)
   }
 
-  /** Coins may have moved since: what was asked for before no longer counts. */
-  change(): void {
+  /** Coins may have moved since, also into DQ: what was asked for before no longer counts. */
+  change({ inDq = false } = {}): void {
     this.#newest.change()
     this.failed = false
-    for (const part of this.#parts) part.change(this.#isNeeded(part))
+    for (const part of this.#parts) part.change(inDq || this.#isNeeded(part))
   }
 
   /**

@@ -14,7 +14,7 @@ const fromJson = record({
   completedNumber: or(text, '--'),
   completeTotalMoney: textOrEmpty,
   triggerPrice: textOrEmpty,
-  avgPrice: or(text, '--'),
+  avgPrice: (value) => textOrEmpty(value) || '--',
   /** As the exchange writes it: 2024-01-05 10:20:30. */
   time: textOrEmpty,
   /** Odd for a buy. */

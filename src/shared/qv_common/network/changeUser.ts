@@ -51,7 +51,7 @@ export async function changeUser(
   { saysDone = true, needsRecord, first }: Options = {},
 ): Promise<boolean> {
   const userId = currentUserId()
-  return withLoading(true, async () => {
+  const ask = async () => {
     const answer = await General.doRequest(host, method, params, done).catch((error: QVNetworkError) => error)
     const say = () => {
       if (answer.message && currentUserId() === userId) CommonToast.show(answer.message)
@@ -71,5 +71,6 @@ export async function changeUser(
       if (!isThisOne) CommonToast.show(first.hint, { duration: 4000 })
     } else if (!isMade || !answer.isUnanswered) say()
     return isMade
-  })
+  }
+  return withLoading(true, ask, { isForOnce: true })
 }

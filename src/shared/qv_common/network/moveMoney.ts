@@ -3,6 +3,7 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
+import { withLoading } from './withLoading'
 
 /** Without an answer the exchange may still have done it. */
 export type Outcome = 'done' | 'refused' | 'unknown'
@@ -49,9 +50,8 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
-  const answer = await General.doRequest(host, method, params, readDone, { ...options, showLoading: true }).catch(
-    (error: QVNetworkError) => error,
-  )
+  const send = () => General.doRequest(host, method, params, readDone, options)
+  const answer = await withLoading(true, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {
     if (await find?.()) return 'done'

@@ -19,11 +19,16 @@ export type Say = (text: string, process?: number) => void
 
 /**
  * Shows the busy sign while something runs, if it shall. Steps may lie inside one another. Who goes elsewhere need not
- * wait, and finds the sign again on coming back.
+ * wait, and finds the sign again on coming back. What must not be sent twice holds the page also when it was closed and
+ * is opened anew.
  */
-export async function withLoading<T>(showLoading: boolean | undefined, run: (say: Say) => Promise<T>): Promise<T> {
+export async function withLoading<T>(
+  showLoading: boolean | undefined,
+  run: (say: Say) => Promise<T>,
+  { isForOnce = false } = {},
+): Promise<T> {
   if (!showLoading) return run(() => {})
-  const step = { isInFront: whileInFront() }
+  const step = { isInFront: whileInFront(isForOnce) }
   let runs = true
   const say: Say = (text, process) => {
     if (runs) overlay.say(step, text, process)

@@ -81,7 +81,7 @@ test('the sign and its shield are there only while that lies in front where the 
   // Who closes a page and opens it anew could send the same once more.
   const withdrawal = { place: 'Withdrawal BTC' }
   const first = open(withdrawal)
-  void withLoading(true, () => after(5000))
+  void withLoading(true, () => after(5000), { isForOnce: true })
   QVNavigator.close(first)
   expect(seen()).toEqual([false, false])
   const other = open({ place: 'Withdrawal ETH' })

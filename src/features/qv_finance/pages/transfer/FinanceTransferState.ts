@@ -84,7 +84,7 @@ export class FinanceTransferState extends PageState {
       // Offline nothing is sent, so there is no answer that could end this.
       const isSent = isOnline()
       const outcome = await account.send?.(toSpot, coin, text)
-      assets().change()
+      assets().change({ inDq: coin.toUpperCase() === 'DQ' })
       // The digits may have come meanwhile.
       const isUntouched = amount.text === StringUtil.cutTo(text, form.decimals)
       if (outcome === 'done' && isUntouched) amount.text = ''

@@ -105,9 +105,9 @@ export class CouponRedPacketSendState extends BasePageState {
     })
   }
 
-  private async loadCoupons(): Promise<void> {
+  private async loadCoupons(shown = withErrors): Promise<void> {
     const params = { couponType: this.couponType }
-    const coupons = await General.ask('coupon', 'couponCurrency', params, recordsOf(CouponRedPacketModel), withErrors)
+    const coupons = await General.ask('coupon', 'couponCurrency', params, recordsOf(CouponRedPacketModel), shown)
     if (!coupons) return
     this.coupons = coupons
     this.coupon = coupons.find(({ name }) => name === this.coupon?.name) ?? coupons[0]
@@ -132,24 +132,13 @@ export class CouponRedPacketSendState extends BasePageState {
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
     if (!hasFundPassword()) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
-    if (this.delivery.lost && !(await this.#wantsAnother())) return
+    if (!(await this.delivery.wantsAnother())) return
     const before = await withLoading(true, idsOfSent)
     if (!before) return complain(commonLocalized('network_connect_fail'))
     // The last one may have come to light during the question.
     if (await this.delivery.finishLast()) return
     const proof = await askSecurity('1100', { needDynamic: false })
     if (proof) await this.delivery.run(() => this.#pay(proof, before))
-  }
-
-  async #wantsAnother(): Promise<boolean | undefined> {
-    return QVCommonHintDialog.show<boolean>({
-      title: commonLocalized('结果未知'),
-      content: commonLocalized('未收到交易所的答复'),
-      actionList: [
-        QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] }),
-        { title: () => localized('put_in_redpacket'), style: 'gray', onTap: (close) => close(true) },
-      ],
-    })
   }
 
   async #pay({ safePwd, googleCode }: SecurityProofs, before: Sending['before']): Promise<void> {
@@ -174,7 +163,7 @@ export class CouponRedPacketSendState extends BasePageState {
       },
       look,
     })
-    if (orderId === undefined) return this.loadCoupons()
+    if (orderId === undefined) return this.loadCoupons({})
     const about = { currency: gift.currencyName, selfGrabAmount: gift.amount }
     const order = { ...about, orderId, redPacketDesc: message }
     await this.delivery.go(() => this.#tellChat(order, about))

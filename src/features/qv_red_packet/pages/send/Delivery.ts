@@ -1,5 +1,6 @@
 import { observed, type PageState } from 'platform/PageState'
 import { untilDone, wait } from 'platform/timer'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { askBeforeLeaving, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { type Look, sayUnknown } from 'qv_common/network/moveMoney'
@@ -50,7 +51,7 @@ export class Delivery {
     // The network often comes back soon after it has cost an answer.
     this.page.whileVisible(
       () => [this.lost],
-      (lost) => lost && untilDone(3000, async () => !this.#isRunning && (await this.#find(lost)) !== 'unknown'),
+      (lost) => lost && untilDone(3000, async () => !this.#isRunning && (await this.#find(lost)) === 'sent'),
     )
   }
 
@@ -78,6 +79,20 @@ export class Delivery {
     const outcome = lost ? await this.run(() => this.#find(lost)) : 'not sent'
     if (outcome === 'unknown') sayUnknown(look)
     return outcome !== 'not sent'
+  }
+
+  /** The last packet may be paid for although it can't be found: whether the user wants another one all the same. */
+  async wantsAnother(): Promise<boolean> {
+    if (!this.lost) return true
+    const answer = await QVCommonHintDialog.show<boolean>({
+      title: commonLocalized('结果未知'),
+      content: commonLocalized('未收到交易所的答复'),
+      actionList: [
+        QVCommonHintAction.sure(look.title, { onTap: (close) => [close(), look.open()] }),
+        { title: () => localized('put_in_redpacket'), style: 'gray', onTap: (close) => close(true) },
+      ],
+    })
+    return answer ?? false
   }
 
   /** For a packet without an answer: whether it is found to be paid for. It is looked for until that is known. */

@@ -117,7 +117,7 @@ export class RedPacketState extends PageState {
     // Who has no coin at all has no balance either.
     if (!coin || !RedPacketRule.validatePacket(packet, coin))
       return CommonToast.show(this.#hindrance || localized('send_balance_hint'))
-    if (!hasFundPassword()) return
+    if (!hasFundPassword() || !(await this.delivery.wantsAnother())) return
     const { amount } = packet
     const [check, before] = await withLoading(true, () =>
       Promise.all([
@@ -128,6 +128,8 @@ export class RedPacketState extends PageState {
       ]),
     )
     if (!check || !before) return CommonToast.show(commonLocalized('network_connect_fail'))
+    // The last one may have come to light during the question.
+    if (await this.delivery.finishLast()) return
     const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)
     const proof = await askSecurity('1100', {
       needDynamic: check.needCheck && !hasGoogle,

@@ -168,7 +168,7 @@ test('a change whose answer is lost counts as made when the record shows it', as
   fill(password, { password: '246802', repeated: '246802' })
   expect([await password.commit(), person('new')?.fundPassword]).toEqual([true, '135790'])
   expect(toast.mock.calls.map(([text]) => text)).toEqual([
-    'A fund password was set earlier. The one set first applies.',
+    'A fund password is set, but it may not be this one. If this one is refused, use the one that you sent before.',
   ])
   // A record can't show another password.
   const other = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
