@@ -93,6 +93,28 @@ test('a failure is told under the figures that lack an answer', async () => {
   }
 })
 
+const loseDq = () => {
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
+    path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
+  )
+  return () => void vi.stubGlobal('fetch', fetch)
+}
+
+test('the first DQ in the contracts leaves the total as it is until its answer comes', async () => {
+  await signIn(exchange, 'sms')
+  await assets().refresh()
+  const before = Number(assets().total?.USDT)
+  expect(await transferAccounts.usdFuturesAccount().send?.(false, 'DQ', '1000')).toBe('done')
+  assets().change({ inDq: true })
+  // Back on the page that shows it.
+  assets().change()
+  const end = loseDq()
+  await assets().refresh()
+  end()
+  expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
+})
+
 test.each(['sms', 'full'])(
   'while the answer for DQ fails the total of %s is right, and the rest is new',
   async (name) => {
@@ -103,12 +125,9 @@ test.each(['sms', 'full'])(
     const inCfd = Number(assets().diffFutures?.USDT)
     expect(await transferAccounts.diffAccount().send?.(false, 'USDT', '1000')).toBe('done')
     assets().change()
-    const { fetch } = globalThis
-    vi.stubGlobal('fetch', (path: string, init?: RequestInit) =>
-      path.includes('/dq/') ? Promise.reject(new Error('Lost')) : fetch(path, init),
-    )
+    const end = loseDq()
     await assets().refresh()
-    vi.stubGlobal('fetch', fetch)
+    end()
     expect(Number(assets().total?.USDT)).toBeCloseTo(before, 2)
     expect(Number(assets().diffFutures?.USDT) - inCfd).toBe(1000)
   },

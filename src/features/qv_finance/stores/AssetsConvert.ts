@@ -92,7 +92,7 @@ class Part<T> {
 
   change(isNeeded: boolean): void {
     this.#newest.change()
-    this.isOld = isNeeded && this.value !== undefined
+    this.isOld = (isNeeded || this.isOld) && this.value !== undefined
   }
 
   /** Tells whether an answer has come. */
@@ -170,7 +170,7 @@ class AssetsConvert {
 
   /** Something of a figure is not known, or only from before a change. */
   #isOld(figure: AssetsFigure): boolean {
-    return this.#partsOf[figure].some((part) => this.#isNeeded(part) && (part.isOld || part.value === undefined))
+    return this.#partsOf[figure].some((part) => part.isOld || (this.#isNeeded(part) && part.value === undefined))
   }
   get isBehind(): boolean {
     return this.#isOld('total')

@@ -29,13 +29,15 @@ export async function idsOfSent(): Promise<ReadonlySet<string> | undefined> {
   return packets && new Set(packets.map(({ redEnvelopeId }) => redEnvelopeId))
 }
 
+const couponTypes = ['3', '4']
+
 /** A packet that is paid for: its amount and coin, its greeting, and which packets there were before it. */
 export interface Sending {
   amount: string
   coin: string
   greeting: string
   before: ReadonlySet<string>
-  /** As the records tell it, where that is known. */
+  /** That of a coupon, as the records tell it; money has other types. */
   type?: string
 }
 
@@ -51,6 +53,6 @@ export async function findSent({
     !before.has(packet.redEnvelopeId) &&
     Number(packet.amount) === Number(amount) &&
     isSame(packet.currency, coin) &&
-    (!type || packet.type === type)
+    (type ? packet.type === type : !couponTypes.includes(packet.type))
   return packets && (packets.find(isIt) ?? null)
 }
