@@ -87,11 +87,17 @@ export async function main(): Promise<void> {
   startUp.sessionKnown = true
   await untilSeen()
   await keys
-  await startStep('What runs behind the pages', async () => (await import('./MainState')).startMainDuties())
+  await startStep('What runs behind the pages', async () => {
+    const { startMainDuties } = await import('./MainState')
+    // Another tab may have been tapped meanwhile.
+    await untilSeen()
+    startMainDuties()
+  })
   for (const module of modules) {
     // Between two of them a finger is answered.
     await wait(0)
     void startStep(module.moduleName, () => module.setupProvider())
   }
+  await untilSeen()
   await loadFonts().catch((error) => console.warn(`The fonts come at the next visit. ${error}`))
 }
