@@ -10,15 +10,13 @@ export interface PickedImage {
 
 const uploadLimit = 204_800
 
-const compress = ImagePickerUtils.getCompressionImg
-
 const openCamera = (isNeedTailor: boolean): Promise<PickedImage | undefined> =>
   ImagePickerUtils.getImageFromCamera(
     async ({ path }) => {
-      const larger = await compress(path, 80)
-      let smaller = await compress(path, 30)
+      const larger = await ImagePickerUtils.getCompressionImg(path, 80)
+      let smaller = await ImagePickerUtils.getCompressionImg(path, 30)
       for (let quality = 70; quality > 0 && smaller.size > uploadLimit; quality -= 10)
-        smaller = await compress(path, quality)
+        smaller = await ImagePickerUtils.getCompressionImg(path, quality)
       return { larger, smaller }
     },
     { isNeedTailor },
@@ -26,7 +24,12 @@ const openCamera = (isNeedTailor: boolean): Promise<PickedImage | undefined> =>
 
 async function openGallery(isNeedTailor: boolean): Promise<PickedImage | undefined> {
   const picture = await ImagePickerUtils.getImageFromGallery({ isNeedTailor })
-  return picture && { larger: await compress(picture.path, 60), smaller: await compress(picture.path, 20) }
+  return (
+    picture && {
+      larger: await ImagePickerUtils.getCompressionImg(picture.path, 60),
+      smaller: await ImagePickerUtils.getCompressionImg(picture.path, 20),
+    }
+  )
 }
 
 export const ImagePickerHandler = {
