@@ -6,6 +6,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { openLogin } from 'qv_common/utils/signedIn'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from '../common/tradeLocalized'
 
 /** A double tap counts as one: nobody has read in that time what the second tap confirms. */
@@ -22,7 +23,8 @@ export class OrderTaps {
   /**
    * A tap of a signed-in user; others are led to the log-in page. `read` gives the order as the screen shows it. While
    * an attempt asks the user or the exchange, a link may bring in another market, another window another user, and the
-   * user may type another price or go elsewhere: after each wait it goes on only while `isShown()`.
+   * user may type another price or go elsewhere: it asks for anything only while `isShown()`. What is confirmed goes out
+   * as it was read, or the user hears that it doesn't.
    */
   async run<F extends object>(
     read: () => F,
@@ -44,6 +46,11 @@ export class OrderTaps {
       this.isPlacing = false
     }
   }
+}
+
+/** Who has confirmed something has to hear that it does not go out, wherever they are by then. */
+export function sayNotSent(): undefined {
+  CommonToast.show(tradeLocalized('trade_not_sent'), { duration: 4000 })
 }
 
 /** No answer is no refusal: the order may stand. Only the user can decide to send it again. */

@@ -83,12 +83,13 @@ export class MarginAdjustState extends PositionSheetState {
   }
 
   async onConfirm(): Promise<void> {
-    const { amount, isAdd, market, position, family } = this
+    const { isAdd, market, position, family } = this
+    const amount = this.amount.text || '0'
     await this.submit(async () => {
       // Margin that is added may save the position, and waits for nothing.
       if (!isAdd && this.most === undefined) await withLoading(true, () => this.getMarginInfo())
       if (!isAdd && this.most === undefined) CommonToast.show(commonLocalized('network_connect_fail'))
-      else if (await this.accepted(family.adjustMargin(market, position, isAdd, amount.text || '0'))) return true
+      else if (await this.accepted(family.adjustMargin(market, position, isAdd, amount))) return true
       void this.getMarginInfo()
       return false
     })

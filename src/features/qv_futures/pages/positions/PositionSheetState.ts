@@ -1,5 +1,6 @@
 import { lightHaptic } from 'platform/device'
 import { PageState } from 'platform/PageState'
+import { currentUserId } from 'qv_common/network/changeUser'
 import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
@@ -7,7 +8,7 @@ import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { closable, expectedProfit } from '../../model/positionSums'
 import { futuresEventBus, PushRefreshRecordEvent } from '../../stores/events'
 import { markPriceOf } from '../trade/positionFigures'
-import type { QVFuturesAccount, QVFuturesMarket } from '../trade/QVFuturesMarket'
+import type { QVFuturesMarket } from '../trade/QVFuturesMarket'
 
 /** What a sheet is about. It keeps to the market that the page shows when it opens. */
 export interface PositionSheetProps {
@@ -21,14 +22,13 @@ export abstract class PositionSheetState extends PageState {
   readonly market: QVFuturesMarket
   readonly close: () => void
   private readonly opened: FuturesPositions
-  /** Of the user who opened the sheet. */
-  private readonly account: QVFuturesAccount
+  /** Who opened the sheet. */
+  private readonly userId = currentUserId()
   isSubmitting = false
 
   constructor({ market, position, close }: PositionSheetProps) {
     super()
     this.market = market
-    this.account = market.account
     this.opened = position
     this.close = close
   }
@@ -54,7 +54,7 @@ export abstract class PositionSheetState extends PageState {
   }
   /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
   get isGone(): boolean {
-    return this.market.account !== this.account || (!this.current && !!this.account.positions.rows)
+    return currentUserId() !== this.userId || (!this.current && !!this.market.account.positions.rows)
   }
   get closable(): string {
     return this.isGone ? '0' : closable(this.position)
@@ -90,11 +90,14 @@ export abstract class PositionSheetState extends PageState {
     else this.isSubmitting = false
   }
 
-  /** Whether the exchange has accepted it. Without an answer nobody knows: the user looks, and decides. */
-  protected async accepted(answer: ContractAnswer): Promise<boolean> {
+  /**
+   * Whether the exchange has accepted it. Without an answer nobody knows: the user looks, and decides. What it says of a
+   * success can be left out, where it would take the place of a refusal.
+   */
+  protected async accepted(answer: ContractAnswer, saysDone = true): Promise<boolean> {
     const reply = await answer
-    if (reply?.message) CommonToast.show(reply.message)
     const isDone = reply?.code === this.family.successCode
+    if (reply?.message && (saysDone || !isDone)) CommonToast.show(reply.message)
     if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())
     if (!reply) void this.showUnknownOutcome()
     return isDone

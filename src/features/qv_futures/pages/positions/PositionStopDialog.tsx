@@ -9,6 +9,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
+import { sayNotSent } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
 import { FuturesTradeRemoteService, type NewAlgo } from '../../calls/FuturesTradeRemoteService'
 import { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
@@ -89,14 +90,21 @@ export class PositionStopState extends PositionSheetState {
     const wanted = [this.profit, this.loss].filter(({ price }) => price.text)
     if (!wanted.length) return CommonToast.show(localized('请输入触发价格'))
     if (wanted.some(({ price }) => !isAbove0(price.text))) return CommonToast.show(localized('触发价格必须大于0'))
+    // Both as they stand at the tap, and the stop loss whatever has become of the other one.
+    const orders = wanted.map((trigger) => {
+      const { price, priceType, bizType } = trigger
+      return { trigger, order: { action: '2', triggerPrice: price.text, bizType, priceType } }
+    })
     await this.submit(async () => {
-      for (const { price, priceType, bizType, write } of wanted) {
-        if (this.isGone || !(await this.place({ action: '2', triggerPrice: price.text, bizType, priceType })))
-          return false
+      let isDone = true
+      for (const { trigger, order } of orders) {
+        if (this.isGone) sayNotSent()
+        const isPlaced: boolean = !this.isGone && (await this.place(order, { saysDone: isDone }))
         // If the other one is refused, only that one is sent again.
-        write('')
+        if (isPlaced) trigger.write('')
+        isDone &&= isPlaced
       }
-      return true
+      return isDone
     })
   }
 
@@ -114,7 +122,7 @@ export class PositionStopState extends PositionSheetState {
     await this.submit(() => this.place({ ...order, bizType: isProfit ? '1' : '2', priceType: limit.priceType }))
   }
 
-  private place(order: Omit<NewAlgo, 'symbol' | 'side' | 'orderType'>): Promise<boolean> {
+  private place(order: Omit<NewAlgo, 'symbol' | 'side' | 'orderType'>, { saysDone = true } = {}): Promise<boolean> {
     const { position, market } = this
     return this.accepted(
       FuturesTradeRemoteService.orderAlgo(market.area.path, {
@@ -123,6 +131,7 @@ export class PositionStopState extends PositionSheetState {
         side: closeSide(position),
         orderType: '2',
       }),
+      saysDone,
     )
   }
 }

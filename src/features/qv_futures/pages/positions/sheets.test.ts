@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
@@ -227,6 +228,21 @@ describe('at the exchange', () => {
       { ...whole, triggerPrice: expect.stringMatching(/^19[45]\d\./), bizType: '1', by: 'last' },
     ])
     expect(close).toHaveBeenCalledOnce()
+  })
+
+  test('a stop loss goes out as it was confirmed, also when the other order is refused', async () => {
+    hold('U', false)
+    const page = shown(new PositionStopState(await propsAt('U')))
+    page.profit.write('1900')
+    page.loss.write('2500')
+    exchange.trouble({ as: 'refuse', method: 'orderAlgo', code: '10024', message: 'refused' })
+    const toast = vi.spyOn(CommonToast, 'show')
+    const confirmed = page.onConfirm()
+    page.loss.write('25')
+    await confirmed
+    expect(stakeAt('U').contracts.plans.of(userId())).toMatchObject([{ triggerPrice: '2500', bizType: '2' }])
+    expect([page.profit.price.text, toast.mock.lastCall?.[0]]).toEqual(['1900', 'refused'])
+    expect(close).not.toHaveBeenCalled()
   })
 
   test.each([

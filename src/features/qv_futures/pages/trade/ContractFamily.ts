@@ -11,15 +11,20 @@ import type {
   FuturesEntrustType,
   FuturesMarginMode,
   FuturesPositionMode,
+  FuturesSide,
+  MarketPriceType,
 } from '../../model/constant'
 import type { LiveContractPage } from '../../stores/LiveContractPage'
 import type { Funding } from './FundingRateWidget'
 import type { Moded, QVFuturesAccount, QVFuturesMarket } from './QVFuturesMarket'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
-/** An order as the form has it, ready to be sent. */
+/** An order as the form had it when it was confirmed. The page may show something else by now. */
 interface WrittenOrder {
-  button: OrderButton
+  market: QVFuturesMarket
+  entrustType: FuturesEntrustType
+  marketPriceType: MarketPriceType
+  side: FuturesSide
   amount: string
   price: string
   triggerPrice: string
@@ -87,9 +92,12 @@ export interface ContractFamily {
   tradable(page: QVFuturesPageState, button: OrderButton): string | undefined
   /** What the order being written takes. */
   margin(page: QVFuturesPageState, button: OrderButton): string
-  place(page: QVFuturesPageState, order: WrittenOrder): ContractAnswer
+  place(order: WrittenOrder): ContractAnswer
   cancel(market: QVFuturesMarket, order: Moded<{ id: string; marketId: string }>, isPlan: boolean): Promise<boolean>
-  /** What the filter shows, and nothing else: a stop order that is hidden protects a position. */
+  /**
+   * What the filter shows, and nothing else: a stop order that is hidden protects a position. All calls go out at once:
+   * one that waited for the answer to another might be another user's.
+   */
   cancelAll(market: QVFuturesMarket, filter: EntrustOrderType): Promise<unknown>
   /** The market's: at any price, at the best one, or within the best five. The second contract's: by their margin mode. */
   closeAll(market: QVFuturesMarket, which: string): Promise<unknown>

@@ -150,6 +150,10 @@ export class QVFuturesAccount {
   get isOneWay(): boolean {
     return this.positionMode === 'oneway'
   }
+  /** What an order means besides what is written in it. */
+  get terms(): string {
+    return [this.leverage, this.marginMode, this.positionMode].join()
+  }
   /** What is free of the market's two coins; "--" until it is known. */
   get currencyAvailable(): string {
     return this.freeOf(this.market.currency)

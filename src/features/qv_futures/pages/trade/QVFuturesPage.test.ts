@@ -6,6 +6,7 @@ import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublic
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { Localized } from 'qv_localizable/Localized'
+import { homeTabs } from 'qv_module_service/homeTabs'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange, testPages } from '../../../../../exchange/forTests'
@@ -282,6 +283,38 @@ test('a leverage that was changed elsewhere is shown before an order goes out wi
   expect(orders()).toHaveLength(1)
 })
 
+/** Leaves the page for another tab. */
+function leave(): void {
+  homeTabs.chosen = 'home'
+  page.visibleFraction = 0
+}
+
+test.each([
+  ['goes to another tab', 1, leave],
+  ['sees another market', 1, () => changeMarket(page, 'BTC_USDT')],
+  ['chooses the other side', 1, () => changeTradeType(page, false)],
+  ['leaves the device to another one', 0, () => signIn(exchange, 'full')],
+])(
+  'what a user has confirmed, who then %s, goes out as it stood, or they hear that it does not',
+  async (_, count, go) => {
+    homeTabs.chosen = 'trans'
+    const me = userId()
+    write('2000')
+    await doOrderButtonOnTap(page, long)
+    const others = exchange.world.futures.ordersOf('10001').length
+    exchange.trouble({ as: 'wait', method: 'get', milliseconds: 100 })
+    const toast = vi.spyOn(CommonToast, 'show')
+    const confirmed = doOrderButtonOnTap(page, long)
+    await go()
+    await confirmed
+    expect(exchange.world.futures.ordersOf(me).map(({ market, isBuy }) => [market.symbol, isBuy])).toEqual(
+      count ? [['ETH_USDT', true]] : [],
+    )
+    expect(exchange.world.futures.ordersOf('10001')).toHaveLength(others)
+    expect(toast.mock.lastCall?.[0]).toContain(count ? '委托' : '未发送')
+  },
+)
+
 test('orders that wait in another market change nothing of what can be bought here', async () => {
   const { contractMarkets, futures } = exchange.world
   for (const symbol of ['ETH_USDT', 'BTC_USDT']) {
@@ -456,6 +489,27 @@ test('what is cancelled after the question is what stood there at the tap', asyn
     ['BTC_USDT', 'open'],
     ['ETH_USDT', 'cancelled'],
   ])
+})
+
+test('orders are cancelled for who has confirmed that, and for no other user who comes meanwhile', async () => {
+  const { futures, contractMarkets } = exchange.world
+  const market = contractMarkets.get('ETH_USDT')
+  if (!market) throw new Error('There is no ETH_USDT')
+  const me = userId()
+  for (const id of [me, '10001']) {
+    futures.place(id, { market, isBuy: true, effect: 'open', amount: '0.1', price: '1500' })
+    const plan = { market, isBuy: true, effect: 'open', amount: '0.1', price: '1500', triggerPrice: '1500' } as const
+    futures.plans.place(id, { ...plan, kind: 'plan', by: 'last' })
+  }
+  const waiting = (id: string) => futures.plans.of(id).filter(({ status }) => status === 'waiting').length
+  const others = waiting('10001')
+  await page.market.renew()
+  exchange.trouble({ as: 'wait', method: 'cancelAllOrders', milliseconds: 100 })
+  const cancelled = futuresFamily.cancelAll(page.market, 'all')
+  await new Promise((done) => setTimeout(done, 30))
+  await signIn(exchange, 'full')
+  await cancelled
+  expect([waiting(me), waiting('10001')]).toEqual([0, others])
 })
 
 test('a slider moved early writes its amount later, and half of a price cuts none', () => {

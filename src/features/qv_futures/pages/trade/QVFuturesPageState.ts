@@ -108,11 +108,12 @@ export class QVFuturesPageState extends BasePageState {
       () => () => disarm(this),
     )
     this.own(reaction(user, (_, before) => changeUser(this, before)))
-    const settings = () => {
-      const { leverage, marginMode, positionMode } = this.market.account
-      return [leverage, marginMode, positionMode].join()
-    }
-    this.own(reaction(settings, () => askAnew(this)))
+    this.own(
+      reaction(
+        () => this.market.account.terms,
+        () => askAnew(this),
+      ),
+    )
     this.own(futuresEventBus.on(PushRefreshRecordEvent, () => void this.market.renew()))
     const { provider } = this.family
     provider.livePage = {

@@ -12,7 +12,7 @@ import { tables } from '../../calls/FuturesConfigRemoteService'
 import { expectedProfit, liquidationPrice } from '../../model/positionSums'
 import { diffFamily } from './diffFamily'
 import { futuresFamily } from './futuresFamily'
-import { openMargin, orderPrice, purseOf } from './limits'
+import { getSide, openMargin, orderPrice, purseOf } from './limits'
 import { type OrderButton, QVFuturesPageState } from './QVFuturesPageState'
 
 // Random steps by what the client shows. Whatever it says about an order, a position or its margin before the user acts is
@@ -78,10 +78,10 @@ async function begin(which: 'futures' | 'second', symbol: string, mode: { isIsol
       const part = pick([1, random()])
       const amount = (Math.floor(most * part * 1000) / 1000).toFixed(3)
       if (!(Number(amount) > 0)) return
+      const { entrustType, marketPriceType } = page
+      const written = { market, entrustType, marketPriceType, side: getSide(page, button), triggerPrice: '' }
       const place = (amount: string) =>
-        isDone(
-          family.place(page, { button, amount, price: page.entrustType === 'limit' ? price : '', triggerPrice: '' }),
-        )
+        isDone(family.place({ ...written, amount, price: entrustType === 'limit' ? price : '' }))
       // The exchange allows for a price that has moved a little. And it always lets a position be made smaller.
       const room = which === 'futures' ? (0.02 * contracts.mostWith(contract, stake.leverage)) / contract.mark : 0
       if (!stake.positions.length || !mode.isOneWay)

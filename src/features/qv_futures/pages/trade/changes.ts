@@ -34,11 +34,13 @@ export function changeUser(page: QVFuturesPageState, before?: string): void {
   initializePriceValue(page)
 }
 
+export const sayTermsChanged = () => CommonToast.show(localized('杠杆或模式已改变，请核对后重新确认'))
+
 /** An order that was confirmed with another leverage or in another mode is no longer the one that was meant. */
 export function askAnew(page: QVFuturesPageState): void {
   if (!page.market.order.armed) return
   disarm(page)
-  CommonToast.show(localized('杠杆或模式已改变，请核对后重新确认'))
+  sayTermsChanged()
 }
 
 export function changeTradeType(page: QVFuturesPageState, isBuy: boolean): void {

@@ -1,13 +1,15 @@
 import { elapsed } from 'platform/now'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { currentUserId } from 'qv_common/network/changeUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { sayNotSent, showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
 import { explainContest } from '../competition/explainContest'
+import { sayTermsChanged } from './changes'
 import { arm, disarm } from './input'
 import { getSide, maxClosePosition, quantity } from './limits'
 import type { OrderButton, QVFuturesPageState } from './QVFuturesPageState'
@@ -22,45 +24,57 @@ const pause = 3000
 export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton): Promise<void> =>
   page.taps.run(
     () => readForm(page, button),
-    async (form, isShown) => {
-      const { order, market, account, side, price, triggerPrice } = form
-      if (page.family.hasModes && !(await page.agreement.check(() => page.isFree))) return
-      const isArmed = order.armed === side
-      // How the user trades here decides what the order means, and may have been changed elsewhere.
-      const load = async () => {
-        const [isSet] = await Promise.all([
-          page.family.reloadSettings(market, account),
-          market.digits || market.markPrice.load(),
-        ])
-        return isSet && !!market.digits
-      }
-      const isKnown = !(isArmed || !account.isSet || !market.digits) || (await withLoading(true, load))
-      // What a position is closed with can't change while there is one.
-      if (!isKnown && !(page.isClosing && account.isSet))
-        return CommonToast.show(commonLocalized('network_connect_fail'))
-      if (!isShown()) return
-      const problem = checkPageValue(form)
-      if (problem) return CommonToast.show(problem)
-      if (!isArmed) arm(page, side)
-      const amount = quantity(page, button)
-      const lack = checkAmount(page, amount, button)
-      if (lack) {
-        disarm(page)
-        return CommonToast.show(lack)
-      }
-      if (!isArmed || elapsed(page.lastClickTime) <= pause) return
-      page.lastClickTime = Date.now()
-      const reply = await page.family.place(page, { button, amount, price, triggerPrice })
-      order.clear()
-      if (!reply) void showUnknownOutcome()
-      else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
-      void market.renew()
-    },
+    (form, isShown) => (form.armed === form.side ? place(page, button, form) : check(page, button, form, isShown)),
   )
+
+async function check(page: QVFuturesPageState, button: OrderButton, form: Form, isShown: () => boolean): Promise<void> {
+  const { market, account } = form
+  if (!(await mayTrade(page))) return
+  const isKnown = (account.isSet && !!market.digits) || (await loadTerms(form))
+  if (!isKnown && !(page.isClosing && account.isSet)) return CommonToast.show(commonLocalized('network_connect_fail'))
+  if (!isShown() || !hasValues(form)) return
+  arm(page, form.side)
+  canTrade(page, quantity(page, button), button)
+}
+
+/** What is confirmed goes out as it stands there at the tap, wherever the user is by then, or they hear that it doesn't. */
+async function place(page: QVFuturesPageState, button: OrderButton, form: Form): Promise<void> {
+  const { account, order } = form
+  const amount = quantity(page, button)
+  if (!hasValues(form) || !canTrade(page, amount, button) || elapsed(page.lastClickTime) <= pause) return
+  const { isClosing } = page
+  const [userId, terms] = [currentUserId(), account.terms]
+  // Who is still there has just turned away from what was asked.
+  if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent()
+  // It may have been changed elsewhere. What a position is closed with can't change while there is one.
+  const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
+  if (!isKnown || currentUserId() !== userId) return sayNotSent()
+  if (account.terms !== terms) return sayTermsChanged()
+  page.lastClickTime = Date.now()
+  const reply = await page.family.place({ ...form, amount })
+  order.clear()
+  if (!reply) void showUnknownOutcome()
+  else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
+  // The page may show another market by now, which has the same balance.
+  void page.market.renew()
+}
+
+const mayTrade = async (page: QVFuturesPageState): Promise<boolean> =>
+  !page.family.hasModes || page.agreement.check(() => page.isFree)
+
+/** How the user trades here, which decides what the order means. Tells whether it is known. */
+const loadTerms = ({ market, account }: Form): Promise<boolean> =>
+  withLoading(true, async () => {
+    const [isSet] = await Promise.all([
+      market.family.reloadSettings(market, account),
+      market.digits || market.markPrice.load(),
+    ])
+    return isSet && !!market.digits
+  })
 
 type Form = ReturnType<typeof readForm>
 
-/** The order as the screen shows it, but for its amount: that follows the price until the order goes out. */
+/** The order as the screen shows it, but for its amount: that may follow the price until it is confirmed. */
 function readForm(page: QVFuturesPageState, button: OrderButton) {
   const { market, entrustType, marketPriceType, isAmountUseCurrency } = page
   const { order, account } = market
@@ -78,12 +92,28 @@ function readForm(page: QVFuturesPageState, button: OrderButton) {
   }
 }
 
+/** Tells whether all is written that the order needs. If not, the user hears what is missing. */
+function hasValues(form: Form): boolean {
+  const problem = checkPageValue(form)
+  if (problem) CommonToast.show(problem)
+  return !problem
+}
+
 function checkPageValue({ order, entrustType, price, triggerPrice }: Form): string | undefined {
   if (entrustType === 'plan' && !triggerPrice) return localized('请输入触发价格')
   if (entrustType === 'plan' && !isAbove0(triggerPrice)) return localized('触发价格必须大于0')
   if (entrustType !== 'market' && !price) return localized('请输入交易价格')
   if (entrustType !== 'market' && !isAbove0(price)) return localized('交易价格必须大于0')
   if (!order.amountInputController.text.trim()) return localized('请输入交易数量')
+}
+
+/** Tells whether the button can trade so much. If not, the user hears why, and begins anew. */
+function canTrade(page: QVFuturesPageState, amount: string, button: OrderButton): boolean {
+  const lack = checkAmount(page, amount, button)
+  if (!lack) return true
+  disarm(page)
+  CommonToast.show(lack)
+  return false
 }
 
 function checkAmount(page: QVFuturesPageState, amount: string, { isLong }: OrderButton): string | undefined {

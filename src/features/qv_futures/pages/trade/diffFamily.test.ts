@@ -91,14 +91,14 @@ test('a market that there is not, as a link may name, neither opens nor stays', 
 })
 
 /** Opens a position in a market, and has an order wait there. */
-function tradeIn(symbol: string, isIsolated: boolean): void {
+function tradeIn(symbol: string, isIsolated: boolean, user = userId()): void {
   const { second, secondMarkets } = exchange.world
   const market = secondMarkets.get(symbol)
   if (!market) throw new Error(`There is no ${symbol}`)
-  second.margins.setMode(second.stake(userId(), market), { isIsolated })
+  second.margins.setMode(second.stake(user, market), { isIsolated })
   const order = { market, isBuy: true, effect: 'open', amount: '0.01' } as const
-  second.place(userId(), order)
-  second.place(userId(), { ...order, price: String(market.last / 2) })
+  second.place(user, order)
+  second.place(user, { ...order, price: String(market.last / 2) })
 }
 
 test('what stands in the other margin mode is listed, cancelled and closed, too', async () => {
@@ -129,6 +129,25 @@ test('all positions that are listed are closed, in whichever margin mode, and th
     expect(account().positions.rows).toEqual([])
     await diffFamily.cancelAll(page.market, 'all')
   }
+})
+
+test('positions are closed for who has confirmed that, all at once, and for no other user who comes meanwhile', async () => {
+  const { ledger, second, secondMarkets } = exchange.world
+  const held = (user: string) => [...secondMarkets.values()].flatMap((market) => second.stake(user, market).positions)
+  const [me, other] = [userId(), '10003']
+  ledger.enter(other, 'second contract', 'USDT', 'deposit', { available: decimal('1000') })
+  for (const user of [me, other]) {
+    tradeIn('ETH_USDT', true, user)
+    tradeIn('BTC_USDT', false, user)
+  }
+  await page.market.renew()
+  vi.spyOn(QVCommonHintDialog, 'ask').mockResolvedValue(true)
+  exchange.trouble({ as: 'wait', method: 'close_all_order', milliseconds: 200 })
+  const closed = closeAllPositions(page)
+  await vi.waitFor(() => expect(held(me)).toEqual([]), { timeout: 150, interval: 5 })
+  await signIn(exchange, 'sms')
+  await closed
+  expect(held(other)).toHaveLength(2)
 })
 
 test('a position keeps the profit that was told, and takes no price from another market', async () => {

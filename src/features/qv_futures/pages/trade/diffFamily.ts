@@ -122,12 +122,12 @@ export const diffFamily: ContractFamily = {
     // What another order takes must not stand there until the exchange is asked again.
     return order.keepCashOf === writtenOrder(page) ? StringUtil.withDecimal(order.keepCash, priceDecimal) : '--'
   },
-  place: ({ market, entrustType }, { button, amount, price, triggerPrice }) =>
+  place: ({ market, entrustType, side, amount, price, triggerPrice }) =>
     service.order({
       symbol: market.symbol,
       type: types[entrustType],
       margin: market.account.marginMode,
-      direction: button.isLong ? 'rise' : 'fall',
+      direction: side === 'oneway_long' ? 'rise' : 'fall',
       offset: 'open',
       quantity: amount,
       price,
@@ -135,16 +135,19 @@ export const diffFamily: ContractFamily = {
     }),
   cancel: (_, { id, mode = 'cross' }) => service.cancelEntrust(id, mode),
   /** What the filter shows is of all markets and both margin modes, and each is cancelled apart. */
-  async cancelAll({ account }, filter) {
+  cancelAll({ account }, filter) {
     const limits = (filter !== 'plan' && account.orders.rows) || []
     const plans = (filter !== 'limited' && account.plans.rows) || []
-    for (const mode of modes) {
+    const calls = modes.flatMap((mode) => {
       const ofMode = (order: { mode?: FuturesMarginMode }) => order.mode === mode
-      for (const symbol of new Set(limits.filter(ofMode).map(({ marketName }) => marketName)))
-        await service.cancelAllEntrust(mode, symbol, 'limit')
-      for (const symbol of new Set(plans.filter(ofMode).map((plan) => plan.symbol)))
-        await service.cancelAllEntrust(mode, symbol, 'trigger')
-    }
+      const limited = new Set(limits.filter(ofMode).map(({ marketName }) => marketName))
+      const planned = new Set(plans.filter(ofMode).map((plan) => plan.symbol))
+      return [
+        ...[...limited].map((symbol) => service.cancelAllEntrust(mode, symbol, 'limit')),
+        ...[...planned].map((symbol) => service.cancelAllEntrust(mode, symbol, 'trigger')),
+      ]
+    })
+    return Promise.all(calls)
   },
   closeAll: (_, mode) => service.closeAllOrder(mode === 'isolated' ? mode : 'cross'),
 

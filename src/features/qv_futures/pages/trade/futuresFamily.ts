@@ -1,10 +1,12 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { currentUserId } from 'qv_common/network/changeUser'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
+import { sayNotSent } from 'qv_trade_base/utils/OrderTaps'
 import { openFuturesMarket } from '../../actions/futuresMarkets'
 import { chooseFuturesMarket } from '../../actions/pickers'
 import { localized } from '../../assets/localized'
@@ -28,7 +30,7 @@ import { timeOf } from '../../model/countDown'
 import { contractNews, spotPriceFeed } from '../../stores/contractFeeds'
 import { QvFuturesProvider } from '../../stores/QvFuturesProvider'
 import type { ContractFamily } from './ContractFamily'
-import { getSide, openMargin, orderPrice, tradable } from './limits'
+import { openMargin, orderPrice, tradable } from './limits'
 import { QVFuturesMarket } from './QVFuturesMarket'
 import { followAccount, reloadAccount, reloadSettings } from './reload'
 
@@ -119,35 +121,39 @@ export const futuresFamily: ContractFamily = {
     if (page.isReducing) return '0.00'
     return isZero(orderPrice(page)) || isZero(page.market.tagPrice) ? '--' : openMargin(page, button).total
   },
-  place(page, { button, amount, price, triggerPrice }) {
-    const { market, entrustType, marketPriceType } = page
-    const order = { symbol: market.symbol, side: FuturesSide[getSide(page, button)], amount }
+  place({ market, entrustType, marketPriceType, side, amount, price, triggerPrice }) {
+    const order = { symbol: market.symbol, side: FuturesSide[side], amount }
     return entrustType === 'plan'
       ? trade.orderAlgo(market.area.path, { ...order, orderType: '1', triggerPrice, algoPrice: price })
       : trade.doOrder(market.area.path, { ...order, price, action: actionOf(entrustType, marketPriceType) })
   },
   cancel: ({ area, symbol }, { id, marketId }, isPlan) =>
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
-  async cancelAll({ area, symbol, account }, filter) {
+  cancelAll({ area, symbol, account }, filter) {
+    const userId = currentUserId()
     const [plan, stop] = [account.plans.rows, account.stops.rows]
     const quiet = { showErrorToast: true }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
-    if (shows('limited') && account.orders.rows?.length) await trade.cancelAllOrders(area.path, symbol, quiet)
     const kinds = [
       shows('plan') && plan?.length ? ('1' as const) : [],
       shows('stop') && stop?.length ? ('2' as const) : [],
     ].flat()
-    if (!kinds.length) return
-    if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
-    const ids = await Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind)))
-    if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
-    else
-      await trade.cancelAlgos(
-        area.path,
-        symbol,
-        ids.flatMap((some = []) => some),
-        quiet,
-      )
+    const cancelAlgos = async () => {
+      if (!kinds.length) return
+      if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
+      const ids = await Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind)))
+      if (currentUserId() !== userId) sayNotSent()
+      else if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
+      else
+        await trade.cancelAlgos(
+          area.path,
+          symbol,
+          ids.flatMap((some = []) => some),
+          quiet,
+        )
+    }
+    const hasLimited = shows('limited') && account.orders.rows?.length
+    return Promise.all([hasLimited && trade.cancelAllOrders(area.path, symbol, quiet), cancelAlgos()])
   },
   /** One call for each position, though it names none: what finds nothing left is a success, too. */
   closeAll: ({ symbol, area, account }, action) =>

@@ -1,5 +1,6 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { type Build, showQVEActionDialog, showQVEDialog } from 'qv_common/navigator/QVNavigator'
+import { currentUserId } from 'qv_common/network/changeUser'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
@@ -143,11 +144,12 @@ export async function positionOnTap(
 
 export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { family, market } = page
-  const { account } = market
-  const chosen = family.hasModes ? await chooseWay(page) : await confirmModes(account)
+  const userId = currentUserId()
+  const chosen = family.hasModes ? await chooseWay(page) : await confirmModes(market.account)
   // Another user may be there after the question.
-  if (!chosen || market.account !== account) return
-  for (const way of [chosen].flat()) await family.closeAll(market, way)
+  if (!chosen || currentUserId() !== userId) return
+  // All at once: none waits for the answer to another one, nor goes out when another user has come.
+  await Promise.all([chosen].flat().map((way) => family.closeAll(market, way)))
   await market.renew()
 })
 

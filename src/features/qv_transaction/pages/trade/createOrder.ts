@@ -1,7 +1,8 @@
+import { currentUserId } from 'qv_common/network/changeUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
-import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { sayNotSent, showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/orders'
 import { renewAccount } from './changes'
 import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './leverOrder'
@@ -21,18 +22,20 @@ type Form = ReturnType<typeof readForm>
 
 async function attempt(page: QVTransactionPageState, form: Form, isShown: () => boolean): Promise<void> {
   const { market, order, account, entrustType } = form
-  if (!(await checkPageValue(market, entrustType)) || !isShown()) return
-  if (!order.isCreateOrderOnConfirm) {
-    order.isCreateOrderOnConfirm = true
+  const [isConfirmed, userId] = [order.isCreateOrderOnConfirm, currentUserId()]
+  if (!(await checkPageValue(market, entrustType))) return
+  if (!isConfirmed) {
+    if (isShown()) order.isCreateOrderOnConfirm = true
     return
   }
-  if (!(await showAutoBorrowHint(market, entrustType)) || !isShown()) return
-  const tradePassword = needsTradePassword() ? await QVTransactionPasswordDialog.show() : ''
-  if (tradePassword === undefined || !isShown()) return
+  const tradePassword = await askUser(form, isShown)
+  if (tradePassword === undefined) return
+  if (currentUserId() !== userId) return sayNotSent()
 
+  // It goes out as it was confirmed, wherever the user is by then.
   const reply = await withLoading(true, async () => {
     // On margin the exchange has to know what may be borrowed before it gets the order.
-    const isReady = account.category === 'spot' || ((await changeBorrowType()) && isShown())
+    const isReady = account.category === 'spot' || (await changeBorrowType())
     return isReady ? send(form, tradePassword) : undefined
   })
   if (!reply) return
@@ -43,6 +46,20 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
   // Without an answer the order may stand. What was known of the account no longer counts, and is asked for anew.
   if (reply.mayBeDone) renewAccount(page)
   else void changeUserData(page)
+}
+
+/**
+ * Asks about a loan and for the fund password, as far as the order needs that. It ends with the password, or with nothing
+ * when the user turns away. A question is about the order that is shown: it comes over nothing else.
+ */
+async function askUser({ market, account, entrustType }: Form, isShown: () => boolean): Promise<string | undefined> {
+  const needsPassword = needsTradePassword()
+  if (account.category === 'spot' && !needsPassword) return ''
+  if (!isShown()) return sayNotSent()
+  if (!(await showAutoBorrowHint(market, entrustType))) return
+  if (!isShown()) return sayNotSent()
+  const tradePassword = needsPassword ? await QVTransactionPasswordDialog.show() : ''
+  return tradePassword === undefined || isShown() ? tradePassword : sayNotSent()
 }
 
 /** The order as the screen shows it. */

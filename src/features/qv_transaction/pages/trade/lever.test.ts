@@ -3,6 +3,7 @@ import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
+import { homeTabs } from 'qv_module_service/homeTabs'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
 import { registerFeatureModule } from 'qv_module_service/registry'
 import { QVTransPairsModelEx } from 'qv_trade_base/utils/database_api'
@@ -126,6 +127,22 @@ test('an order beyond the balance asks before it borrows, and tells the exchange
   expect(QVUserInfoManager.sharedInstance.userInfo).toMatchObject({ enableExpress: 'true', enableRepay: 'false' })
   await reloadUserData(page)
   expect(Number(page.market.account.repayLeverShow)).toBeGreaterThan(100)
+})
+
+test('a confirmed order is placed also when the user goes on while the exchange is told of the loans', async () => {
+  homeTabs.chosen = 'trans'
+  config().changeAutoBorrowState('autoRepay')
+  write('30000', '0.1')
+  await createOrderOnTap(page)
+  const before = placed()
+  exchange.trouble({ as: 'wait', method: 'setRepayState', milliseconds: 50 })
+  const confirmed = createOrderOnTap(page)
+  await new Promise((done) => setTimeout(done, 20))
+  homeTabs.chosen = 'home'
+  page.visibleFraction = 0
+  await confirmed
+  expect(placed()).not.toBe(before)
+  expect(placed()).toMatchObject({ repays: true })
 })
 
 test('when the exchange takes over only a part of the choice, no order is sent and that part is shown', async () => {

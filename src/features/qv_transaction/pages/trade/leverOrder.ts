@@ -100,6 +100,12 @@ export async function showAutoBorrowHint(market: QVTransactionMarket, type: QVEn
  * the user hears why the order is not placed.
  */
 export async function changeBorrowType(): Promise<boolean> {
+  const isSet = await setBorrowType()
+  if (!isSet) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
+  return isSet
+}
+
+async function setBorrowType(): Promise<boolean> {
   const session = QVUserInfoManager.sharedInstance
   const { userInfo } = session
   if (!userInfo) return false
@@ -121,9 +127,7 @@ export async function changeBorrowType(): Promise<boolean> {
   if (!isBorrowSet || !isRepaySet) await session.requestUserInfo()
   if (session.userInfo?.userId !== userInfo.userId) return false
   config.changeAutoBorrowState(undefined)
-  const isSet = config.borrowType === borrowType
-  if (!isSet) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
-  return isSet
+  return config.borrowType === borrowType
 }
 
 /** What the order says about loans: what the exchange now holds for the user. */
