@@ -58,7 +58,7 @@ export const DiffContractRemoteService = {
   /** All limit orders of a market, or all that wait for a price. */
   cancelAllEntrust: (margin: FuturesMarginMode, symbol: string, type: 'limit' | 'trigger') =>
     wasDone(act('cancel_all_entrust', { symbol, mode: modeOf(margin), type }, { showErrorToast: true })),
-  closeAllOrder: (margin: FuturesMarginMode) => wasDone(act('close_all_order', { mode: modeOf(margin) }, withErrors)),
+  closeAllOrder: (margin: FuturesMarginMode) => act('close_all_order', { mode: modeOf(margin) }, withErrors),
   /** The margin that a position must keep. */
   orderKeepCash: (position: { symbol: string; level: string; quantity: string; price: string }) =>
     ask('order_keep_cash', text, {

@@ -105,5 +105,5 @@ export const FuturesTradeRemoteService = {
     wasDone(FuturesGeneral.act(host(area), 'cancelAllOrders', { symbol }, shown)),
   /** All positions of a market: at the market's price ("2"), the best one ("11") or the best five ("12"). */
   closePosition: (area: string, symbol: string, action: string) =>
-    wasDone(FuturesGeneral.act(host(area), 'closePosition', { symbol, action }, withMessage)),
+    FuturesGeneral.act(host(area), 'closePosition', { symbol, action }, withMessage),
 }

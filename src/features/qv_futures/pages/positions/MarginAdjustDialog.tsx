@@ -56,8 +56,8 @@ export class MarginAdjustState extends PositionSheetState {
   }
 
   get limits(): MarginLimits {
-    const { isGone, family, market, position, told } = this
-    return isGone ? unknown : { ...told, ...family.knownLimits?.(market, position) }
+    const { isGone, isKnown, family, market, position, told } = this
+    return isGone || !isKnown ? unknown : { ...told, ...family.knownLimits?.(market, position) }
   }
 
   get maxAvailable(): string {
@@ -128,7 +128,7 @@ export const MarginAdjustDialog = page(
           <SheetLine label={localized(isAdd ? '最多可增加' : '最多可减少')}>
             <span className="text-main">{shown(page.maxAvailable)}</span>
           </SheetLine>
-          <SheetLine label={localized('当前仓位保证金')}>{shown(position.margin)}</SheetLine>
+          <SheetLine label={localized('当前仓位保证金')}>{shown(page.ifKnown(position.margin))}</SheetLine>
           <SheetLine label={localized('调整后预计强平价')}>{shown(page.liquidatePrice)}</SheetLine>
         </div>
       </PositionSheet>

@@ -52,10 +52,10 @@ export const MarginAppendDialog = page(
           figures={[
             [
               `${localized('总额度')}(${exchange})`,
-              StringUtil.withDecimal(position.originAppendAmount, priceDecimal ?? 2),
+              page.ifKnown(StringUtil.withDecimal(position.originAppendAmount, priceDecimal ?? 2)),
             ],
-            [localized('增加次数'), position.marginAppendCount],
-            [`${localized('剩余额度')}(${exchange})`, position.appendAmount || '--'],
+            [localized('增加次数'), page.ifKnown(position.marginAppendCount)],
+            [`${localized('剩余额度')}(${exchange})`, page.ifKnown(position.appendAmount || '--')],
           ]}
         />
         <AmountField

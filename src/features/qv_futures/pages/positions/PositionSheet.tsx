@@ -64,7 +64,7 @@ export const PriceHead = observer(({ page }: Props) => (
     figures={[
       [`${localized('开仓价格')}(${page.exchange})`, page.position.avgPrice],
       [`${localized('标记价格')}(${page.exchange})`, page.tagPrice],
-      [`${localized('仓位总价')}(${page.currency})`, page.closable],
+      [`${localized('仓位总价')}(${page.currency})`, page.ifKnown(page.closable)],
     ]}
   />
 ))

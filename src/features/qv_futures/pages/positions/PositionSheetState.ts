@@ -54,7 +54,15 @@ export abstract class PositionSheetState extends PageState {
   }
   /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
   get isGone(): boolean {
-    return currentUserId() !== this.userId || (!this.current && !!this.market.account.positions.rows)
+    return currentUserId() !== this.userId || (!this.current && this.isKnown)
+  }
+  /** Not after an unknown outcome, until the positions have come anew. */
+  get isKnown(): boolean {
+    return !!this.market.account.positions.rows
+  }
+  /** A figure of the position as the sheet shows it. */
+  ifKnown(figure: string): string {
+    return this.isKnown ? figure : '--'
   }
   get closable(): string {
     return this.isGone ? '0' : closable(this.position)
@@ -98,6 +106,7 @@ export abstract class PositionSheetState extends PageState {
     const reply = await answer
     const isDone = reply?.code === this.family.successCode
     if (reply?.message && (saysDone || !isDone)) CommonToast.show(reply.message)
+    if (!reply) this.market.account.forget()
     if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())
     if (!reply) void this.showUnknownOutcome()
     return isDone

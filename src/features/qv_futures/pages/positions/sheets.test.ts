@@ -260,6 +260,7 @@ describe('at the exchange', () => {
     await page.onConfirm()
     expect(notice).toHaveBeenCalledOnce()
     expect(page.amount.text).toBe('1')
+    expect(page.isKnown).toBe(false)
     expect(close).not.toHaveBeenCalled()
     await vi.waitFor(() => expect(sent.mock.calls.some(([path]) => String(path).includes('getPositions'))).toBe(true))
     expect(sent.mock.calls.filter(([path]) => String(path).endsWith(`/${method}`))).toHaveLength(1)

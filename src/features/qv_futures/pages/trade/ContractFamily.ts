@@ -100,7 +100,7 @@ export interface ContractFamily {
    */
   cancelAll(market: QVFuturesMarket, filter: EntrustOrderType): Promise<unknown>
   /** The market's: at any price, at the best one, or within the best five. The second contract's: by their margin mode. */
-  closeAll(market: QVFuturesMarket, which: string): Promise<unknown>
+  closeAll(market: QVFuturesMarket, which: string): Promise<Awaited<ContractAnswer>[]>
 
   /** How a position can be closed, and how the sheet begins. */
   readonly closeTypes: readonly CloseType[]

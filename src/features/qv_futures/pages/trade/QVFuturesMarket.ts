@@ -16,7 +16,7 @@ import { type AreaType, areas } from '../../model/areas'
 import type { Digits, FuturesMarginMode, FuturesPositionMode, FuturesSide } from '../../model/constant'
 import type { FuturesFreeze, FuturesNominalValue } from '../../model/settings'
 import type { ContractFamily } from './ContractFamily'
-import { keptAvailable, lookOf, type MarketLook } from './marketLook'
+import { forgetAvailable, keptAvailable, lookOf, type MarketLook } from './marketLook'
 import { PushedList } from './PushedList'
 
 // What belongs to a market, to a merge step, to a user or to one order lives in an object made for it.
@@ -119,7 +119,7 @@ export class QVFuturesAccount {
   /** Whose account it is: each user has one in each area. */
   readonly owner: string
   /** What was free when the user last left. It is only there to be looked at. */
-  readonly before: { currencyAvailable: string; exchangeAvailable: string }
+  before: { currencyAvailable: string; exchangeAvailable: string }
   /** The exchange has said how the user trades: until then the last visit tells, and no order may go out. */
   isSet = false
   readonly assets = new PushedList<Asset>(({ currencyName }) => currencyName.toUpperCase())
@@ -166,6 +166,15 @@ export class QVFuturesAccount {
   change(): void {
     const { assets, orders, positions, plans, stops, settings, limits } = this
     for (const one of [assets, orders, positions, plans, stops, settings, limits]) one.change()
+  }
+
+  /** Nobody knows what has become of an order. What stood here before would invite a second one. */
+  forget(): void {
+    this.change()
+    for (const list of [this.assets, this.orders, this.positions, this.plans, this.stops]) list.rows = undefined
+    this.nominalValue = undefined
+    this.before = { currencyAvailable: '--', exchangeAvailable: '--' }
+    forgetAvailable()
   }
 
   private freeOf(coin: string): string {

@@ -419,11 +419,18 @@ test('what is not known limits nothing, and is not sent', async () => {
 test('an order without an answer is never sent again by itself', async () => {
   exchange.trouble({ as: 'status', status: 502, method: 'order' })
   write('2000')
+  for (const method of ['balance', 'getPositions', 'getUndoneOrders'])
+    exchange.trouble({ as: 'wait', method, milliseconds: 500, times: 9 })
   await order()
   expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
   expect(amount()).toBe('')
+  // Nor does an old "0" invite a second one.
+  const { account } = page.market
+  const known = () => [account.positions.rows, account.orders.rows, account.exchangeAvailable]
+  expect([...known(), account.before.exchangeAvailable]).toEqual([undefined, undefined, '--', '--'])
   await doOrderButtonOnTap(page, long)
   expect(orders()).toEqual([])
+  await vi.waitFor(() => expect(known()).toEqual([[], [], expect.stringMatching(/^\d/)]))
 })
 
 test('an answer from before a change brings nothing back, and a list that is left out is empty', async () => {

@@ -56,6 +56,7 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
   if (!reply) void showUnknownOutcome()
   else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
   // The page may show another market by now, which has the same balance.
+  if (!reply) page.market.account.forget()
   void page.market.renew()
 }
 

@@ -149,7 +149,7 @@ export const diffFamily: ContractFamily = {
     })
     return Promise.all(calls)
   },
-  closeAll: (_, mode) => service.closeAllOrder(mode === 'isolated' ? mode : 'cross'),
+  closeAll: async (_, mode) => [await service.closeAllOrder(mode === 'isolated' ? mode : 'cross')],
 
   closeTypes: ['limit', 'market'],
   closeType: 'market',
@@ -195,7 +195,9 @@ async function loadBoth<T extends { mode?: string }>(
       const kept = () => list.rows?.filter((row) => row.mode === mode) ?? []
       return answers[at]?.map((row) => ({ ...row, mode })) ?? kept()
     })
-    return answers.some((answer) => answer) ? rows : undefined
+    // None in one mode is not none at all while nothing is known of the other.
+    const tells = isWhole || rows.length || list.rows
+    return tells && answers.some((answer) => answer) ? rows : undefined
   }
   await list.load(load)
   list.hasFailed = !isWhole

@@ -32,6 +32,8 @@ export function keptAvailable(coin: string, owner: string): string {
   return kept.owner === owner ? kept.amount : unknown
 }
 
+export const forgetAvailable = (): void => cache.removeForeverDataOf('available')
+
 const rows = (levels: readonly QVHandicapItemModel[]) => levels.map(({ price, amount }) => [price, amount])
 
 export function keepLook(market: QVFuturesMarket, account: QVFuturesAccount): void {

@@ -149,7 +149,8 @@ export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Prom
   // Another user may be there after the question.
   if (!chosen || currentUserId() !== userId) return
   // All at once: none waits for the answer to another one, nor goes out when another user has come.
-  await Promise.all([chosen].flat().map((way) => family.closeAll(market, way)))
+  const answers = await Promise.all([chosen].flat().map((way) => family.closeAll(market, way)))
+  if (answers.flat().includes(undefined)) market.account.forget()
   await market.renew()
 })
 
