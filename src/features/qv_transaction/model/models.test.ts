@@ -45,7 +45,8 @@ test.each([
   [1, '0.3', '0.1', '0.2', '+0.03'],
   [1, '0', '0', '25000', '0'],
   [1, '0.0001', '1', '1.1', '+0'],
-  [1, '--', '', '3', '0'],
+  [1, '--', '', '3', '--'],
+  [1, '--', '2', '3', '--'],
   [1, '0.014', '--', '16000', '--'],
 ])('the profit of side %i, %s at %s, is at %s', (direction, completedNumber, avgPrice, last, profit) => {
   const order = QVEntrustModel.fromJson({ ...row, direction, completedNumber, avgPrice })
