@@ -1,15 +1,17 @@
+import { reaction } from 'mobx'
 import type { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { every, untilDone } from 'platform/timer'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import type { Loaded } from 'qv_common/utils/Loaded'
 import type { Newest } from 'qv_common/utils/Newest'
 
 /**
- * Loads a value again and again while a page is seen. On a page that covered it the user may have changed the value, so
- * what was asked for before no longer counts.
+ * Loads a value again and again while a page is seen. On a page that covered it the user may have changed the value, or a
+ * payment has ended that was sent from there: what was asked for before no longer counts.
  */
 export function keepFresh(page: PageState, newest: Newest, load: () => Promise<unknown>, milliseconds = 30_000): void {
   page.whileVisible(
-    () => [],
+    () => [moneyMoves.count],
     () => {
       newest.change()
       return every(milliseconds, load)
@@ -20,22 +22,46 @@ export function keepFresh(page: PageState, newest: Newest, load: () => Promise<u
 /** The same for one that is asked for by itself. */
 export const keepCurrent = (page: PageState, { renew }: Loaded<unknown>, milliseconds = 30_000): void =>
   page.whileVisible(
-    () => [],
+    () => [moneyMoves.count],
     () => every(milliseconds, renew),
   )
 
-/** Asks for values every 3 s until they have come, while a page is seen, and so again when they were forgotten. */
-export function keepKnown(page: PageState, values: () => Loaded<unknown>[]): void {
-  const follow = (value: Loaded<unknown>) => {
-    let hasCome = false
-    return every(3000, async () => {
-      if (!hasCome || value.value === undefined) hasCome = await value.load()
-    })
-  }
-  page.whileVisible(values, (...shown) => {
-    const ends = shown.map(follow)
-    return () => {
-      for (const end of ends) end()
-    }
-  })
+/**
+ * For what the user can pay with: once money may have moved it is unknown until it has been asked for anew. An old balance
+ * would invite a second payment.
+ */
+export const forgetAfterMoves = (page: PageState, values: () => Loaded<unknown>[]): void =>
+  page.own(
+    reaction(
+      () => moneyMoves.count,
+      () => {
+        for (const value of values()) value.forget()
+      },
+    ),
+  )
+
+/** Keeps what a page was opened with. `take` gets it each time it has come, and nothing when it was forgotten. */
+export function keepGiven<T>(
+  page: PageState,
+  value: Loaded<T>,
+  take: (value: T | undefined) => void,
+  milliseconds?: number,
+): void {
+  page.own(reaction(() => value.value, take))
+  forgetAfterMoves(page, () => [value])
+  keepCurrent(page, value, milliseconds)
+}
+
+/** Asks for balances every 3 s until they have come, while a page is seen, and so again after each move. */
+export function keepKnown(page: PageState, balances: () => Loaded<unknown>[]): void {
+  forgetAfterMoves(page, balances)
+  page.whileVisible(
+    () => [moneyMoves.count, ...balances()],
+    () => {
+      const ends = balances().map(({ load }) => untilDone(3000, load))
+      return () => {
+        for (const end of ends) end()
+      }
+    },
+  )
 }

@@ -76,6 +76,12 @@ export async function requestUserAssets(options?: ShownOptions): Promise<CoinBal
   return coins
 }
 
+/** What the user has of a coin by now; nothing on a failure. */
+export async function requestAgain(coin: CoinBalance): Promise<CoinBalance | undefined> {
+  const coins = await requestUserAssets()
+  return coins && (coins.find(({ currencyType }) => isSame(currencyType, coin.currencyType)) ?? { ...coin, ...empty })
+}
+
 /** The same with what the tokens among them stand for, then the exchange's other coins, if these are known. */
 export async function requestSpotCurrencyList(options?: ShownOptions): Promise<CoinBalance[] | undefined> {
   const [own] = await Promise.all([requestUserAssets(options), requestSpotAllCurrencyList()])

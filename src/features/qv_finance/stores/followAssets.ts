@@ -2,6 +2,7 @@ import { elapsed } from 'platform/now'
 import type { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
@@ -17,9 +18,9 @@ function tellChat(): void {
 /** Keeps the totals of the signed-in user fresh while a page that shows them is seen. What is behind is asked for soon. */
 export function followAssets(page: PageState): void {
   page.whileVisible(
-    () => [QVUserInfoManager.sharedInstance.session],
+    () => [QVUserInfoManager.sharedInstance.session, moneyMoves.count],
     () => {
-      // Coins may have moved on a page that covered this one.
+      // Coins may have moved on a page that covered this one, or on one that has been closed since.
       assets().change()
       let refreshedAt = 0
       return every(3000, async () => {

@@ -1,6 +1,7 @@
 import { observed } from 'platform/PageState'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import { getAssets, getCoins, getMerchant, type OTCCoinBalance } from '../calls/people'
 import type { QVOtcUser } from '../model/QVOtcUser'
@@ -8,7 +9,8 @@ import type { QVOtcUser } from '../model/QVOtcUser'
 /** What one user has and is in the trade between people. Another session gets another object. */
 class OtcSession {
   user?: QVOtcUser = undefined
-  balances?: readonly OTCCoinBalance[] = undefined
+  /** With the count of moves at which they were asked for. */
+  private held?: { balances: readonly OTCCoinBalance[]; moves: number } = undefined
   totalInRmb = '--'
   /** For how many days the user has been trading here; nothing until a list of offers has told. */
   registerDays?: number = undefined
@@ -47,21 +49,26 @@ class OtcSession {
     return this.user ?? this.requestMerchantInfo(options)
   }
 
+  /** Nothing while nobody knows, as after a call that may have moved coins. */
+  get balances(): readonly OTCCoinBalance[] | undefined {
+    return this.held?.moves === moneyMoves.count ? this.held.balances : undefined
+  }
+
   /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
     const counts = this.#assets.ask()
+    const moves = moneyMoves.count
     const [assets, coins = []] = await Promise.all([getAssets(), getCoins()])
     if (assets && counts()) {
       const { balances, totalInRmb } = assets
       const held = new Set(balances.map(({ currencyType }) => currencyType))
-      this.balances = [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))]
+      this.held = { balances: [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))], moves }
       this.totalInRmb = totalInRmb
     }
     return this.balances
   }
 
-  balanceOf(coin: string): string {
-    return this.balances?.find(({ currencyType }) => currencyType === coin)?.available ?? '0'
-  }
+  readonly balanceOf = (coin: string): string =>
+    this.balances?.find(({ currencyType }) => currencyType === coin)?.available ?? '0'
 }
 export const otcSession = ofSession(() => observed(new OtcSession()))

@@ -3,6 +3,7 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../../exchange/forTests'
+import { decimal, negative } from '../../../../exchange/world/Ledger'
 import { getMarkets } from '../calls/markets'
 import { OTCNetworkUtils } from '../calls/OTCNetworkUtils'
 import { getOffers } from '../calls/offers'
@@ -64,9 +65,11 @@ test('who has bought since hears no more of a limit for the first purchase', asy
 })
 
 /** The user has so much of the coin. */
-const have = (available: string) => {
-  const session = otcSession()
-  session.balances = session.balances?.map((one) => ({ ...one, available }))
+async function have(available: string) {
+  const { ledger } = exchange.world
+  const before = negative(ledger.balance('10001', 'spot', 'USDT').available)
+  ledger.enter('10001', 'spot', 'USDT', 'opening', { available: decimal(available).plus(before) })
+  await otcSession().getUserAssets()
 }
 
 test.each([
@@ -74,8 +77,8 @@ test.each([
   ['12.345678', false, '12.3456'],
   ['1000', true, '2000'],
   ['1000', false, '250'],
-])('who has %s coins can sell (money: %s) up to %s', (available, isMoney, most) => {
-  have(available)
+])('who has %s coins can sell (money: %s) up to %s', async (available, isMoney, most) => {
+  await have(available)
   const form = fill(offer({ type: 1 }), { isMoney })
   expect(form.maxLimit).toBe(most)
   form.amount.text = '9999'

@@ -1,4 +1,5 @@
 import { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -56,7 +57,13 @@ export class OrderForm extends PageState {
   override initState(): void {
     payWays.loadFor(this)
     void otcSession().requestMerchantInfo()
-    if (this.sells) void this.loadAccounts()
+    if (this.sells) {
+      void this.loadAccounts()
+      this.whileVisible(
+        () => [otcSession().balances],
+        (balances) => (balances ? undefined : untilDone(5000, async () => !!(await otcSession().getUserAssets()))),
+      )
+    }
     // Back leaves what lies beside the form first, and what is typed stays.
     askBeforeLeaving(() => {
       const stays = !!this.beside
@@ -77,10 +84,11 @@ export class OrderForm extends PageState {
   get decimals(): number {
     return this.isMoney ? this.props.pair.totalMoneyPrecision : this.props.pair.numberBixDian
   }
-  /** What the user has of the coin. */
-  get balance(): string {
+  /** What the user has of the coin; nothing while nobody knows. */
+  get balance(): string | undefined {
     const { numberBixDian } = this.props.pair
-    return substring(otcSession().balanceOf(this.ad.amountUnit), numberBixDian) ?? (0).toFixed(numberBixDian)
+    const { balances, balanceOf } = otcSession()
+    return balances && (substring(balanceOf(this.ad.amountUnit), numberBixDian) ?? (0).toFixed(numberBixDian))
   }
   get minLimit(): string {
     return (this.isMoney ? this.ad.minMoney : this.ad.minAmount) || '0.0'
@@ -89,7 +97,7 @@ export class OrderForm extends PageState {
   get maxLimit(): string {
     const { ad, balance, isMoney } = this
     const most = (isMoney ? ad.maxMoney2 : ad.maxAmount) || '0.0'
-    if (!this.sells) return most
+    if (!this.sells || balance === undefined) return most
     const own = isMoney ? actuallyMoneyFromTradeCoinAmount(balance, ad.price, this.decimals) : balance
     return greaterThanDecStr(own, most) ? most : own
   }

@@ -3,6 +3,7 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
+import { moneyMoves } from './moneyMoves'
 import { withLoading } from './withLoading'
 
 /** Without an answer the exchange may still have done it. */
@@ -50,7 +51,10 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
-  const send = () => General.doRequest(host, method, params, readDone, options)
+  const send = () =>
+    General.doRequest(host, method, params, readDone, options).finally(() => {
+      moneyMoves.count++
+    })
   const answer = await withLoading(true, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {

@@ -8,6 +8,7 @@ export class Loaded<T> {
   /** The last request failed; what had come before it stays. */
   failed = false
   readonly #newest = new Newest()
+  #running?: Promise<boolean>
 
   /** `ask` gives nothing on a failure. */
   constructor(
@@ -19,7 +20,17 @@ export class Loaded<T> {
   }
 
   /** Tells whether it came. */
-  readonly load = async (): Promise<boolean> => {
+  readonly load = (): Promise<boolean> => {
+    this.#running = this.#load()
+    return this.#running
+  }
+
+  /** Ends with the last request, whoever has sent it. */
+  async settled(): Promise<void> {
+    await this.#running
+  }
+
+  async #load(): Promise<boolean> {
     const hasCome = await this.#newest.load(this.ask, (value) => {
       this.value = value
     })
@@ -33,9 +44,9 @@ export class Loaded<T> {
     return this.load()
   }
 
-  /** The same where an old value would mislead, such as a balance after a payment: it is unknown until it comes. */
-  readonly forget = (): Promise<boolean> => {
+  /** Where an old value would mislead, such as a balance after a payment: it is unknown until it is asked for anew. */
+  forget(): void {
     this.value = undefined
-    return this.renew()
+    this.#newest.change()
   }
 }

@@ -1,7 +1,9 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { moneyMoves } from '../network/moneyMoves'
 import { CommonStateView, type StateProps } from './CommonStateView'
 import type { PagedList } from './PagedList'
 import { QVESmartRefresher, Scroller } from './QVESmartRefresher'
@@ -39,7 +41,13 @@ export const PagedListView = observer(<T,>({ list, header, signedOut, emptyText,
   const { recordList, failed, hasMore, onRefresh, onLoading } = list
   const mayLoad = !signedOut || QVUserInfoManager.sharedInstance.isLogin
   useEffect(() => {
-    if (mayLoad) list.start()
+    if (!mayLoad) return
+    list.start()
+    // What has been done leaves a record. Without an answer the user looks here for it.
+    return reaction(
+      () => moneyMoves.count,
+      () => void list.renew(),
+    )
   }, [list, mayLoad])
   const content = (
     <CommonStateView data={recordList} failed={failed} onRetry={onRefresh} signedOut={signedOut} emptyText={emptyText}>

@@ -32,19 +32,25 @@ export class BorrowRepayForm {
     this.#newest.load(
       () => this.account.load(this.isRepaying),
       (figures) => {
-        const before = this.max
+        const { isAll } = this
         this.figures = figures
         // Who takes or pays back everything means what that is now: prices move, and interest grows by the hour.
-        const { text } = this.amount
-        const isAll = !isZero(text) && (text === before || text === this.#followed)
         // While an attempt runs, what was sent stays; after a refusal it follows the limit again.
         if (isAll && isNum(this.max) && !this.attempt.isRunning) this.amount.text = this.max
         this.#followed = isAll ? this.amount.text : undefined
       },
     )
 
-  /** Loads the figures anew after a change. */
+  /** The amount is the limit. */
+  private get isAll(): boolean {
+    const { text } = this.amount
+    return !isZero(text) && (text === this.max || text === this.#followed)
+  }
+
+  /** Loads the figures anew when money may have moved. Until they come nobody knows them. */
   renew(): Promise<boolean> {
+    if (this.isAll) this.#followed = this.amount.text
+    this.figures = undefined
     this.#newest.change()
     return this.load()
   }

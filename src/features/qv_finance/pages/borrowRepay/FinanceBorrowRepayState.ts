@@ -1,5 +1,7 @@
+import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { TabController } from 'qv_common/widgets/TabController'
 import { BorrowRepayForm } from './BorrowRepayForm'
 import type { LoanAccount } from './loans'
@@ -16,6 +18,7 @@ export class FinanceBorrowRepayState extends PageState {
   readonly tabs: TabController
   borrowing: BorrowRepayForm
   repaying: BorrowRepayForm
+  #renewed: Promise<unknown> = Promise.resolve()
 
   constructor({ account, type }: Props) {
     super()
@@ -30,6 +33,15 @@ export class FinanceBorrowRepayState extends PageState {
         () => [this[form]],
         ({ load }) => every(10_000, load),
       )
+    // What one tab has done changes the figures of both, and so does what was sent from a page that is closed by now.
+    this.own(
+      reaction(
+        () => moneyMoves.count,
+        () => {
+          this.#renewed = Promise.all([this.borrowing.renew(), this.repaying.renew()])
+        },
+      ),
+    )
   }
 
   /** Each tab has an account of its own. A typed amount stays when only the coin is another. */
@@ -39,9 +51,9 @@ export class FinanceBorrowRepayState extends PageState {
     else this.borrowing = form
   }
 
-  /** What one tab has done changes the figures of both. */
+  /** Ends when the figures have been asked for that it may have changed. */
   async confirm(form: BorrowRepayForm): Promise<void> {
-    const outcome = await form.confirm()
-    if (outcome) await Promise.all([this.borrowing.renew(), this.repaying.renew()])
+    await form.confirm()
+    await this.#renewed
   }
 }

@@ -1,10 +1,12 @@
 import { PageState } from 'platform/PageState'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withErrors } from 'qv_common/network/withLoading'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
+import { keepKnown } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
 import {
@@ -27,10 +29,13 @@ export class AuditConvertState extends PageState {
   /** Missing while there is nothing to convert from. */
   from?: string
   price?: number = undefined
-  quota?: number = undefined
   isAutomatic = false
-  private balances?: Readonly<Record<string, string>> = undefined
-  readonly #newest = { quota: new Newest(), balances: new Newest(), automatic: new Newest() }
+  private readonly quotas = new Loaded(requestGetExUsdtAmt)
+  private readonly balances = new Loaded(async () => {
+    const coins = await requestUserAssets()
+    return coins && new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
+  })
+  readonly #newestAutomatic = new Newest()
 
   constructor(readonly type: ConvertTabItemType) {
     super()
@@ -41,12 +46,16 @@ export class AuditConvertState extends PageState {
     return this.type === 'goConvert' ? 'USDT' : 'USDTK'
   }
 
+  get quota(): number | undefined {
+    return this.quotas.value
+  }
+
   override initState(): void {
+    keepKnown(this, () => [this.quotas, this.balances])
     void this.load()
   }
 
   readonly load = async (): Promise<void> => {
-    void this.loadBalances()
     if (this.type === 'goConvert') void this.setAutomatic()
     this.failed = false
     this.currencies = await requestGetExCurrencyList()
@@ -55,24 +64,13 @@ export class AuditConvertState extends PageState {
     this.choose(this.from ?? this.tokens[0]?.currencyName)
   }
 
-  private loadBalances(): Promise<boolean> {
-    void this.#newest.quota.load(requestGetExUsdtAmt, (quota) => {
-      this.quota = quota
-    })
-    return this.#newest.balances.load(requestUserAssets, (coins) => {
-      this.balances = Object.fromEntries(
-        coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]),
-      )
-    })
-  }
-
   /** What can become the token of USDT. */
   get tokens(): readonly FinanceConvertCurrency[] {
     return this.currencies?.filter(({ molCoin, currencyName }) => molCoin === 1 && currencyName !== 'USDTK') ?? []
   }
 
   /** What the user has of a token; nothing while that is not known. */
-  balanceOf = (coin = ''): string | undefined => this.balances && (this.balances[coin] ?? '0')
+  balanceOf = (coin = ''): string | undefined => this.balances.value && (this.balances.value.get(coin) ?? '0')
 
   /** The coin's own rules, with the usual ones for a coin that is not listed. */
   rulesOf(coin?: string): Pick<FinanceConvertCurrency, 'amountDecimal' | 'minExAmt'> {
@@ -132,15 +130,12 @@ export class AuditConvertState extends PageState {
     const result = await confirmConversion({ from, to, amount, price, decimals: this.rulesOf(to).amountDecimal })
     if (!result) return
     if (this.from === from) this.price = result.price
-    if (!result.isDone) return
-    this.#newest.quota.change()
-    this.#newest.balances.change()
-    await this.loadBalances()
+    if (result.isDone) await this.balances.settled()
   }
 
   /** Turns the daily conversion on or off, or only asks which it is. The switch follows the answer. */
   async setAutomatic(isOn?: boolean): Promise<void> {
-    const { automatic } = this.#newest
+    const automatic = this.#newestAutomatic
     await automatic.load(
       () => requestAutoExUsdt(isOn),
       (isAutomatic) => {

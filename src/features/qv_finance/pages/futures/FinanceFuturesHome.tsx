@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
@@ -28,7 +29,7 @@ class FuturesHomeState extends PageState {
   override initState(): void {
     followAssets(this)
     this.whileVisible(
-      () => [this.shown],
+      () => [this.shown, moneyMoves.count],
       () => every(5000, this.load),
     )
   }

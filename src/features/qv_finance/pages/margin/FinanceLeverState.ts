@@ -1,5 +1,6 @@
 import { PageState } from 'platform/PageState'
 import { every } from 'platform/timer'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import {
   type CrossLeverAssets,
@@ -30,7 +31,7 @@ export class FinanceLeverState extends PageState {
   override initState(): void {
     followAssets(this)
     this.whileVisible(
-      () => [this.isIsolated],
+      () => [this.isIsolated, moneyMoves.count],
       () => {
         // A loan may have been taken on a page that covered this one.
         for (const newest of Object.values(this.#newest)) newest.change()

@@ -12,6 +12,7 @@ import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
 import type { PledgeRecordDetailModel } from '../../calls/pledge'
 import { CoinAmountField } from '../../widgets/CoinAmountField'
+import { followLoan } from './followLoan'
 
 const kinds = {
   add: { title: '增加质押金', hint: '请输入您想增加的金额', limit: '可用', type: '1' },
@@ -33,12 +34,15 @@ interface FormProps extends Props {
 export class FinancePledgeAdjustState extends PageState {
   readonly amount = new TextController()
   readonly attempt = new Attempt()
+  detail: PledgeRecordDetailModel
 
   constructor(private readonly props: FormProps) {
     super()
+    this.detail = props.detail
   }
 
   override initState(): void {
+    followLoan(this)
     // Who comes back to the form begins anew.
     const clear = () => {
       this.amount.text = ''
@@ -47,8 +51,8 @@ export class FinancePledgeAdjustState extends PageState {
   }
 
   get limit(): string {
-    const { kind, detail } = this.props
-    return kind === 'add' ? detail.available : detail.maxRemovableNumber
+    const { detail } = this
+    return this.props.kind === 'add' ? detail.available : detail.maxRemovableNumber
   }
 
   get canSubmit(): boolean {
@@ -60,8 +64,8 @@ export class FinancePledgeAdjustState extends PageState {
 
   readonly submit = (): Promise<Outcome | undefined> =>
     this.attempt.run(async () => {
-      const { kind, detail, close } = this.props
-      const { orderNo, pledgeCoinId: coin } = detail
+      const { kind, close } = this.props
+      const { orderNo, pledgeCoinId: coin } = this.detail
       const params = { orderNo, type: kinds[kind].type, coin, number: this.amount.text.trim() }
       const outcome = await moveMoney('pledge', 'adjustPledgeRate', params)
       // The page below shows what has become of the loan.
@@ -78,7 +82,7 @@ const debtOf = ({ remainingPrincipal, remainingInterest }: PledgeRecordDetailMod
 
 const FinancePledgeAdjust = page(
   (props: FormProps) => new FinancePledgeAdjustState(props),
-  ({ amount, limit, canSubmit, submit }, { kind, detail }) => {
+  ({ amount, limit, canSubmit, submit, detail }, { kind }) => {
     const [pledgeCoin, borrowCoin] = [detail.pledgeCoin.toUpperCase(), detail.borrowCoin.toUpperCase()]
     const texts = kinds[kind]
     return (

@@ -1,5 +1,7 @@
 import { reaction, when } from 'mobx'
 import { PageState } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
@@ -65,7 +67,12 @@ export class FinancePledgeBorrowState extends PageState {
   }
 
   override initState(): void {
-    keepKnown(this, () => [this.offers, this.balances])
+    keepKnown(this, () => [this.balances])
+    // A loan changes what else can be borrowed.
+    this.whileVisible(
+      () => [moneyMoves.count],
+      () => untilDone(3000, this.offers.renew),
+    )
     this.own(when(() => !!this.terms, this.chooseFirst))
     this.whileVisible(
       () => this.symbols,
@@ -218,7 +225,7 @@ export class FinancePledgeBorrowState extends PageState {
       const outcome = await moveMoney('pledge', 'pledgeBorrowCoin', params, { look })
       if (outcome === 'done' && typed === this[this.typed] && typed.text === text) this.clear()
       if (outcome !== 'refused') props.onDone()
-      await Promise.all([this.offers.renew(), this.balances.forget()])
+      await Promise.all([this.offers.settled(), this.balances.settled()])
       return outcome
     })
 }

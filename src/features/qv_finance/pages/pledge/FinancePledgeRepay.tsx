@@ -1,18 +1,20 @@
+import { reaction } from 'mobx'
 import { PageState, page } from 'platform/PageState'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { TextController } from 'qv_common/widgets/TextController'
-import { keepFresh } from '../../actions/keepFresh'
+import { forgetAfterMoves, keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { getSpotCurrencyInfo } from '../../calls/CoinBalance'
-import { type PledgeRecordDetailModel, requestPledgeRecordDetail } from '../../calls/pledge'
+import type { PledgeRecordDetailModel } from '../../calls/pledge'
 import { CoinAmountField } from '../../widgets/CoinAmountField'
+import { followLoan } from './followLoan'
 
 interface Props {
   detail: PledgeRecordDetailModel
@@ -24,28 +26,32 @@ export class FinancePledgeRepayState extends PageState {
   readonly amount = new TextController()
   readonly attempt = new Attempt()
   detail: PledgeRecordDetailModel
-  available = '--'
-  readonly #newest = new Newest()
+  readonly available = new Loaded(async () => {
+    const { borrowCoin } = this.detail
+    return (await getSpotCurrencyInfo([borrowCoin]))[borrowCoin]?.available
+  })
+  private loan?: Loaded<unknown> = undefined
+  /** What was owed when it was last known. */
+  #debt: string
 
   constructor(private readonly props: Props) {
     super()
     this.detail = props.detail
+    this.#debt = props.detail.totalLiability
   }
 
   override initState(): void {
-    keepFresh(this, this.#newest, this.load, 10_000)
+    this.loan = followLoan(this, 10_000)
+    forgetAfterMoves(this, () => [this.available])
+    keepCurrent(this, this.available, 10_000)
+    this.own(reaction(() => this.detail.totalLiability, this.follow))
   }
 
-  private readonly load = async (): Promise<void> => {
-    const { borrowCoin, orderNo } = this.detail
-    const counts = this.#newest.ask()
-    const [coins, detail] = await Promise.all([getSpotCurrencyInfo([borrowCoin]), requestPledgeRecordDetail(orderNo)])
-    if ((!coins[borrowCoin] && !detail) || !counts()) return
-    const { totalLiability } = this.detail
-    this.available = coins[borrowCoin]?.available ?? this.available
-    this.detail = detail ?? this.detail
-    // Who pays everything back pays the interest of an hour that has begun meanwhile, too.
-    if (this.amount.text === totalLiability) this.fill()
+  /** Who pays everything back pays the interest of an hour that has begun meanwhile, too. */
+  private readonly follow = (debt: string): void => {
+    if (!StringUtil.isNum(debt)) return
+    if (this.amount.text === this.#debt) this.fill()
+    this.#debt = debt
   }
 
   private fill(): void {
@@ -56,7 +62,7 @@ export class FinancePledgeRepayState extends PageState {
   /** The debt grows by the hour, so it is asked for before it is filled in. */
   readonly takeAll = async (): Promise<void> => {
     const { text } = this.amount
-    await withLoading(true, this.load)
+    await withLoading(true, async () => this.loan?.load())
     // What the user has typed meanwhile stays.
     if (this.amount.text === text) this.fill()
   }
@@ -96,7 +102,7 @@ export const FinancePledgeRepay = page(
             max={detail.totalLiability}
             onMax={() => void takeAll()}
           />
-          <p className="pt-6 text-12 text-gray02">{`${localized('可用')} ${available} ${coin}`}</p>
+          <p className="pt-6 text-12 text-gray02">{`${localized('可用')} ${available.value ?? '--'} ${coin}`}</p>
         </div>
         <LabelRow label={localized('本金欠款')}>{`${detail.remainingPrincipal} ${coin}`}</LabelRow>
         <LabelRow label={localized('利息欠款')}>{`${detail.remainingInterest} ${coin}`}</LabelRow>

@@ -4,12 +4,12 @@ import { PageState } from 'platform/PageState'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { Newest } from 'qv_common/utils/Newest'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import { Localized } from 'qv_localizable/Localized'
-import { keepFresh } from '../../actions/keepFresh'
+import { forgetAfterMoves, keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { getSpotCurrencyInfo } from '../../calls/CoinBalance'
 import type { ProductAsset } from '../../calls/product'
@@ -30,10 +30,12 @@ export class FinanceManagementPurchaseState extends PageState {
   readonly type: managementType
   product: ProductAsset
   /** What the spot account has of the coin. */
-  spot = '--'
+  readonly spot = new Loaded(async () => {
+    const { showName } = this.product
+    return (await getSpotCurrencyInfo([showName]))[showName]?.available
+  })
   hasAgreed = false
-  private renewProduct?: () => Promise<unknown> = undefined
-  readonly #newestSpot = new Newest()
+  private products?: Loaded<unknown> = undefined
 
   constructor({ type, product }: PurchaseProps) {
     super()
@@ -42,22 +44,13 @@ export class FinanceManagementPurchaseState extends PageState {
   }
 
   override initState(): void {
-    this.renewProduct = followProduct(this)
-    keepFresh(this, this.#newestSpot, this.loadSpot)
-  }
-
-  private readonly loadSpot = (): Promise<boolean> => {
-    const { showName } = this.product
-    return this.#newestSpot.load(
-      async () => (await getSpotCurrencyInfo([showName]))[showName]?.available,
-      (available) => {
-        this.spot = available
-      },
-    )
+    this.products = followProduct(this)
+    forgetAfterMoves(this, () => [this.spot])
+    keepCurrent(this, this.spot)
   }
 
   get available(): string {
-    return this.type === 'deposit' ? this.spot : this.product.amount
+    return this.type === 'deposit' ? (this.spot.value ?? '--') : this.product.amount
   }
 
   /** The next day, from which on the coins earn interest. */
@@ -88,8 +81,7 @@ export class FinanceManagementPurchaseState extends PageState {
         if (isHere()) void openManagementPurchaseStatus({ type, coinName: product.showName, amount })
         else CommonToast.show(localized(type === 'deposit' ? '存入成功' : '取出已确认'))
       }
-      this.#newestSpot.change()
-      await Promise.all([this.renewProduct?.(), this.loadSpot()])
+      await Promise.all([this.products?.settled(), this.spot.settled()])
       return outcome
     })
 }

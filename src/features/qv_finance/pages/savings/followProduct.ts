@@ -1,21 +1,17 @@
 import type { PageState } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
-import { keepFresh } from '../../actions/keepFresh'
+import { Loaded } from 'qv_common/utils/Loaded'
+import { keepGiven } from '../../actions/keepFresh'
 import { type ProductAsset, requestProductList } from '../../calls/product'
 
-/**
- * Keeps a page's product as the exchange knows it, also when the user comes back from having changed it. What it returns
- * loads the product anew after a change.
- */
-export function followProduct(page: PageState & { product: ProductAsset }): () => Promise<unknown> {
-  const newest = new Newest()
-  const load = () =>
-    newest.load(requestProductList, (products) => {
-      page.product = products.find(({ fundsType }) => fundsType === page.product.fundsType) ?? page.product
-    })
-  keepFresh(page, newest, load)
-  return () => {
-    newest.change()
-    return load()
-  }
+/** What payments change, while it is not known. */
+const unknown = { amount: '--', jxAmount: '--', todayDeposit: '--', todayWithdraw: '--' }
+
+/** Keeps a page's product as the exchange knows it, also when the user comes back from having changed it. */
+export function followProduct(page: PageState & { product: ProductAsset }): Loaded<readonly ProductAsset[]> {
+  const products = new Loaded<readonly ProductAsset[]>(requestProductList, [page.product])
+  keepGiven(page, products, (rows) => {
+    const { product } = page
+    page.product = rows?.find(({ fundsType }) => fundsType === product.fundsType) ?? { ...product, ...unknown }
+  })
+  return products
 }

@@ -60,7 +60,7 @@ test('what was saved can be taken out from the same form at once, to the last di
     expect([amount, taking.canSubmit]).toEqual([amount, can])
   }
   await taking.submit()
-  expect([taking.available, taking.spot]).toEqual(['0', '5000'])
+  expect([taking.available, taking.spot.value]).toEqual(['0', '5000'])
 })
 
 test('the savings page adds up what all products have earned, and can leave out those without savings', async () => {

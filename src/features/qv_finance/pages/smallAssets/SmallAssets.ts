@@ -5,6 +5,7 @@ import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
+import { keepKnown } from '../../actions/keepFresh'
 
 const balance = record({
   available: asTextOrDashes,
@@ -27,7 +28,7 @@ export class SmallAssetsState extends PageState {
   readonly attempt = new Attempt()
 
   override initState(): void {
-    void this.exchangeList.load()
+    keepKnown(this, () => [this.exchangeList])
   }
 
   get chosen(): readonly ExchangeList[] {
@@ -61,7 +62,7 @@ export class SmallAssetsState extends PageState {
       const outcome = await moveMoney('assets', 'coinSmallExchange', { currencyIds })
       if (outcome === 'refused') return outcome
       this.chosenIds = new Set()
-      await this.exchangeList.renew()
+      await this.exchangeList.settled()
       return outcome
     })
 }

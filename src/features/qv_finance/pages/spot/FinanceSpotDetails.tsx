@@ -1,4 +1,7 @@
 import { observer } from 'mobx-react-lite'
+import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
@@ -7,28 +10,54 @@ import { Figure } from 'qv_common/widgets/Figure'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVOTC } from 'qv_otc/QVOTC'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
+import { forgetAfterMoves } from '../../actions/keepFresh'
 import { openMoving } from '../../actions/openMoving'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import { CoinBalance } from '../../calls/CoinBalance'
+import { CoinBalance, requestAgain } from '../../calls/CoinBalance'
 import { openConvert } from '../../openPages'
 import { CoinMarkets } from '../../widgets/CoinMarkets'
 
 const Arrow = images['finance_right_arrow_big_icon.png']
 
+/** The coin stays as it was in the list, until money may have moved. */
+export class CoinAmountsState extends PageState {
+  readonly coin: Loaded<CoinBalance>
+
+  constructor(coin: CoinBalance) {
+    super()
+    this.coin = new Loaded(() => requestAgain(coin), coin)
+  }
+
+  override initState(): void {
+    forgetAfterMoves(this, () => [this.coin])
+    this.whileVisible(
+      () => [this.coin.value],
+      (coin) => (coin ? undefined : untilDone(3000, this.coin.load)),
+    )
+  }
+}
+
 /** This page shows amounts even while the finance tab hides them. */
-const Amounts = observer(({ coin }: { coin: CoinBalance }) => (
-  <section className="grid grid-cols-2 gap-x-16 gap-y-20 py-8">
-    <p className="col-span-2 text-14 text-gray02">
-      {localized('总资产')}
-      <span className="block break-words pt-4 font-bold text-28 text-white01">{CoinBalance.totalAssetStr(coin)}</span>
-    </p>
-    <Figure label={localized('可用资产')}>{CoinBalance.availableStr(coin)}</Figure>
-    <Figure label={localized('冻结')}>{StringUtil.convertAsOrigin(coin.frozen)}</Figure>
-    <Figure label={`${localized('估值')} (BTC)`}>{coin.coinInBtc}</Figure>
-    <Figure label={localized('估值')}>{fiatPrice({ lastRmb: coin.coinInDQ, lastDollar: coin.coinInUsdt })}</Figure>
-  </section>
-))
+const Amounts = page(
+  ({ coin }: { coin: CoinBalance }) => new CoinAmountsState(coin),
+  ({ coin: { value: coin } }) => (
+    <section className="grid grid-cols-2 gap-x-16 gap-y-20 py-8">
+      <p className="col-span-2 text-14 text-gray02">
+        {localized('总资产')}
+        <span className="block break-words pt-4 font-bold text-28 text-white01">
+          {coin ? CoinBalance.totalAssetStr(coin) : '--'}
+        </span>
+      </p>
+      <Figure label={localized('可用资产')}>{coin ? CoinBalance.availableStr(coin) : '--'}</Figure>
+      <Figure label={localized('冻结')}>{coin ? StringUtil.convertAsOrigin(coin.frozen) : '--'}</Figure>
+      <Figure label={`${localized('估值')} (BTC)`}>{coin?.coinInBtc ?? '--'}</Figure>
+      <Figure label={localized('估值')}>
+        {coin ? fiatPrice({ lastRmb: coin.coinInDQ, lastDollar: coin.coinInUsdt }) : '--'}
+      </Figure>
+    </section>
+  ),
+)
 
 /** The coin stands with its logo in the bar. */
 const barOf = (coin: string, title = coin) => ({

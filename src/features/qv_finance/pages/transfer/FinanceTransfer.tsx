@@ -31,7 +31,7 @@ async function changeAccount(page: FinanceTransferState): Promise<void> {
 /** The two coins of a pair stand under the box; those of other accounts have a page on which they can be searched. */
 async function changeCoin({ form, toSpot }: FinanceTransferState, box: Element): Promise<void> {
   const offers = async () => {
-    if (!form.isKnown) await form.renew()
+    if (!form.isKnown) await form.load()
     return form.isKnown ? form.coins(toSpot) : undefined
   }
   const two = form.account.pair

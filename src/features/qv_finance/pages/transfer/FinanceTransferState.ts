@@ -89,7 +89,7 @@ export class FinanceTransferState extends PageState {
       const isUntouched = amount.text === StringUtil.cutTo(text, form.decimals)
       if (outcome === 'done' && isUntouched) amount.text = ''
       if (account.isQuick && isSent && outcome !== 'unknown' && isUntouched) void this.leave(isHere)
-      await form.renew()
+      await form.settled()
       return outcome
     })
 

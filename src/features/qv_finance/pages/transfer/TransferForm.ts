@@ -40,10 +40,13 @@ export class TransferForm {
     return [this.spot, this.main, this.rest]
   }
 
-  /** Loads anew what there is: coins have moved, or may have. */
-  async renew(): Promise<void> {
-    void this.rest.forget()
-    await Promise.all([this.spot.forget(), this.main.forget()])
+  async load(): Promise<void> {
+    await Promise.all([this.spot.load(), this.main.load()])
+  }
+
+  /** Ends with the last requests for what there is. */
+  async settled(): Promise<void> {
+    await Promise.all([this.spot.settled(), this.main.settled()])
   }
 
   /** Tells whether they are known. */

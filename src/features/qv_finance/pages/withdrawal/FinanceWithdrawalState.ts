@@ -239,7 +239,6 @@ export class FinanceWithdrawalState extends PageState {
       },
     )
     if (outcome === 'done' && this.amount.text === text) this.amount.text = ''
-    void this.balance.forget()
     return outcome
   }
 }

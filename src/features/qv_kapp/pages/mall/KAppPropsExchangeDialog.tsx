@@ -1,5 +1,6 @@
 import { PageState, page } from 'platform/PageState'
 import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -36,13 +37,19 @@ export class PropsExchangeState extends PageState {
   }
 
   override initState(): void {
-    if (this.props.type === 'Buy') void this.loadBalance()
+    if (this.props.type === 'Buy')
+      this.whileVisible(
+        () => [moneyMoves.count],
+        () => void this.loadBalance(),
+      )
   }
 
   private async loadBalance(): Promise<void> {
     const { unitName } = this.props.good
+    const moves = moneyMoves.count
+    this.balance = ''
     const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([unitName])
-    this.balance = balances?.[unitName]?.available ?? ''
+    if (moves === moneyMoves.count) this.balance = balances?.[unitName]?.available ?? ''
   }
 
   /** How many can be sold or paid for, if that is known. */

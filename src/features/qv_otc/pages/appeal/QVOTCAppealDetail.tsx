@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -24,7 +25,14 @@ class QVOTCAppealDetailState extends PageState {
   }
 
   override initState(): void {
-    void this.load()
+    // Back from saying more, and when the answer to that comes late or never.
+    this.whileVisible(
+      () => [moneyMoves.count],
+      () => {
+        this.#newest.change()
+        void (this.appeal ? this.loadStatements() : this.load())
+      },
+    )
   }
 
   readonly load = async (): Promise<void> => {
@@ -42,12 +50,6 @@ class QVOTCAppealDetailState extends PageState {
     this.statements = statements ?? this.statements
     this.failed = !statements
   }
-
-  async add({ id }: QVOTCAppealItem): Promise<void> {
-    if (!(await openAppealSubmit({ orderId: this.orderId, appealId: String(id ?? '') }))) return
-    this.#newest.change()
-    await this.loadStatements()
-  }
 }
 
 /** What both sides have said about an order that is under appeal. */
@@ -62,7 +64,9 @@ export const QVOTCAppealDetail = page(
         centerTitle
         footer={
           appeal && (
-            <CommonButton onClick={() => page.add(appeal)}>{localized('appeal.submit_appeal_button')}</CommonButton>
+            <CommonButton onClick={() => void openAppealSubmit({ orderId, appealId: String(appeal.id ?? '') })}>
+              {localized('appeal.submit_appeal_button')}
+            </CommonButton>
           )
         }
       >

@@ -3,6 +3,7 @@ import { PageState, page } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -25,12 +26,13 @@ const Arrow = images['icon_arrow_right_gray.png']
 
 class OTCShortcutPageState extends PageState {
   override initState(): void {
+    const user = QVUserInfoManager.sharedInstance
     // Another user has other coins.
     this.whileVisible(
-      () => [QVUserInfoManager.sharedInstance.isLogin, otcSession()],
-      (isLogin, session) => {
+      () => [user.isLogin, otcSession(), moneyMoves.count],
+      () => {
         // Until they have come, a seller would be told that there is nothing to sell.
-        if (isLogin) return untilDone(5000, async () => !!(await session.getUserAssets()))
+        if (user.isLogin) return untilDone(5000, async () => !!(await otcSession().getUserAssets()))
       },
     )
   }

@@ -1,6 +1,7 @@
 import { PageState } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { TabController } from 'qv_common/widgets/TabController'
 import { notice } from '../../actions/alerts'
 import { askProofs } from '../../actions/askProofs'
@@ -64,7 +65,10 @@ export class OTCMerchantSetAdPageState extends PageState {
     )
     payWays.loadFor(this)
     void otcSession().getOtcUserInfo()
-    void otcSession().getUserAssets()
+    this.whileVisible(
+      () => [moneyMoves.count],
+      () => untilDone(5000, async () => !!(await otcSession().getUserAssets())),
+    )
     void this.load()
   }
 

@@ -6,6 +6,7 @@ import { every } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
 import { General, QVNetworkError } from 'qv_common/network/General'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import { ask } from '../../actions/alerts'
 import { localized } from '../../assets/localized'
@@ -104,6 +105,15 @@ export class OtcOrderDetailPageState extends PageState {
         return () => clearTimeout(timer)
       },
     )
+    // The page may have been closed and opened anew while a step was running.
+    this.own(
+      reaction(
+        () => moneyMoves.count,
+        () => {
+          if (this.step !== 'runs') void this.lookAgain()
+        },
+      ),
+    )
     // Who signs in next sees nothing of it unless the exchange shows it to them, too.
     this.own(
       reaction(
@@ -153,10 +163,14 @@ export class OtcOrderDetailPageState extends PageState {
     try {
       await step()
     } finally {
-      this.#newest.change()
-      this.step = 'over'
-      await this.load()
+      await this.lookAgain()
     }
+  }
+
+  private lookAgain(): Promise<void> {
+    this.#newest.change()
+    this.step = 'over'
+    return this.load()
   }
 
   private async followStatus(): Promise<void> {

@@ -1,4 +1,4 @@
-import { when } from 'mobx'
+import { reaction, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import type { Id } from 'platform/read'
@@ -7,6 +7,7 @@ import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommo
 import { jumpQVUserCenterSafeCenterPage } from 'qv_common/mixin/CommonWithdrawValidationMixin'
 import { checkIsOpen, validationText } from 'qv_common/mixin/EWithdrawalValidationType'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -55,6 +56,13 @@ export class OTCPaymentListPageState extends PageState {
     void otcSession().getOtcUserInfo()
     payWays.loadFor(this)
     void this.load()
+    // The page that adds or deletes an account may be left before the answer comes.
+    this.own(
+      reaction(
+        () => moneyMoves.count,
+        () => void this.renew(),
+      ),
+    )
     void this.checkUser()
   }
 

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
 import { every } from 'platform/timer'
@@ -7,6 +8,7 @@ import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { askBeforeLeaving, stillHere } from 'qv_common/navigator/QVNavigator'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Newest } from 'qv_common/utils/Newest'
@@ -45,22 +47,34 @@ export class ChannelRedPacketState extends BasePageState {
   private isValid = false
   /** Of the coin shown. */
   #balances = new Newest()
+  #unitDecimal = ''
 
   override initState(): void {
     this.whileVisible(
-      () => [this.coinName],
+      () => [this.coinName, moneyMoves.count],
       () => every(30_000, () => this.loadBalance()),
+    )
+    // An old balance would invite a second payment.
+    this.own(
+      reaction(
+        () => moneyMoves.count,
+        () => {
+          this.#balances = new Newest()
+          this.model = undefined
+          this.isValid = false
+        },
+      ),
     )
   }
 
-  /** The balance of the coin shown, which a packet has changed, too. */
+  /** The balance of the coin shown. */
   private async loadBalance(): Promise<void> {
     const { coinName } = this
     const balances = this.#balances
     const counts = balances.ask()
     const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
     if (!own || balances !== this.#balances || !counts()) return
-    this.model = { unitDecimal: this.model?.unitDecimal ?? '', available: own.available }
+    this.model = { unitDecimal: this.#unitDecimal, available: own.available }
     this.checkAgain()
   }
 
@@ -95,6 +109,7 @@ export class ChannelRedPacketState extends BasePageState {
     if (coinName === this.coinName) return
     this.coinName = coinName
     this.#balances = new Newest()
+    this.#unitDecimal = model.unitDecimal
     this.model = model
     this.checkAgain()
   }
@@ -149,8 +164,6 @@ export class ChannelRedPacketState extends BasePageState {
       look: { title: localized('redpacket_record'), open: () => openChannelRecords({ isSent: true }) },
     })
     mayLeave()
-    this.#balances.change()
-    void this.loadBalance()
     if (!made) return
     const { rpId, recommendCode, packetEndTime } = made
     last.packet = {
