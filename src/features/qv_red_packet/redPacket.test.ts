@@ -233,6 +233,20 @@ test('a packet for whoever scans its code is paid from the spot account, and the
   expect(isThere()).toBe(false)
 })
 
+test('what one user has paid for is not put into a chat for the next one', async () => {
+  const page = await openChatPacket()
+  const { fetch } = globalThis
+  vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
+    const reply = await fetch(path, init)
+    if (`${init?.body}`.includes('"actionId":"7"')) await signIn(exchange, 'shop2')
+    return reply
+  })
+  const sent = page.send()
+  await prove()
+  await sent
+  expect([spent(), addRedPacketMessage.mock.calls]).toEqual([['12.5'], []])
+})
+
 async function openCoupon(): Promise<CouponRedPacketSendState> {
   const place = CouponPlace({ chaterId: partner, redPacketType: '3', receiveKUserId: partner, senderUid: me })
   const page = openPage(new CouponRedPacketSendState(place))

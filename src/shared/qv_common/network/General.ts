@@ -131,11 +131,13 @@ async function doRequest<T>(
 ): Promise<QVResponse<T>> {
   const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
-  const { token } = session
+  const { token, userId } = session
+  // Whoever has signed in meanwhile has asked for nothing.
+  const isTheirs = () => session.userId === userId
   const isOfSession = needCommonParams && !asGuest && (params.token || token) === token
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))
-    if (showMessageToast && response.message) CommonToast.show(response.message)
+    if (showMessageToast && response.message && isTheirs()) CommonToast.show(response.message)
     return response
   } catch (thrown) {
     const error = General.handleError(thrown)
@@ -143,9 +145,10 @@ async function doRequest<T>(
     // A late answer says nothing about the session that came after, and of an ended one the user has been told.
     if (isRefused && token !== session.token) throw error
     const hasEnded = isRefused && !keepsSession && session.isLogin
+    const isSaid = hasEnded || ((showErrorToast || showMessageToast) && isTheirs())
     if (hasEnded) onSessionEnd()
     else if (isRefused) askMainApi()
-    if (hasEnded || showErrorToast || showMessageToast) CommonToast.show(error.message)
+    if (isSaid) CommonToast.show(error.message)
     throw error
   }
 }

@@ -1,6 +1,7 @@
 import { done } from 'platform/read'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
 import { moneyMoves } from './moneyMoves'
@@ -51,18 +52,23 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
+  const session = QVUserInfoManager.sharedInstance
+  const { userId } = session
   const send = () =>
     General.doRequest(host, method, params, readDone, options).finally(() => {
       moneyMoves.count++
     })
   const answer = await withLoading(true, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
+  // Whoever has signed in meanwhile has moved nothing.
+  const isTheirs = () => session.userId === userId
   if (!isDone && answer.mayBeDone) {
-    if (await find?.()) return 'done'
-    sayUnknown(look)
+    if (isTheirs() && (await find?.())) return 'done'
+    if (isTheirs()) sayUnknown(look)
     return 'unknown'
   }
   const { message } = answer
-  if (message && (saysDone || !isDone)) CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
+  if (message && (saysDone || !isDone) && isTheirs())
+    CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
   return isDone ? 'done' : 'refused'
 }

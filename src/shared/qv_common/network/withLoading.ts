@@ -1,4 +1,5 @@
 import { commonLocalized } from '../common/commonLocalized'
+import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { whileInFront } from '../navigator/QVNavigator'
 import { overlay } from '../widgets/overlay'
 
@@ -20,7 +21,7 @@ export type Say = (text: string, process?: number) => void
 /**
  * Shows the busy sign while something runs, if it shall. Steps may lie inside one another. Who goes elsewhere need not
  * wait, and finds the sign again on coming back. What must not be sent twice holds the page also when it was closed and
- * is opened anew.
+ * is opened anew, but for nobody who signs in meanwhile.
  */
 export async function withLoading<T>(
   showLoading: boolean | undefined,
@@ -28,7 +29,10 @@ export async function withLoading<T>(
   { isForOnce = false } = {},
 ): Promise<T> {
   if (!showLoading) return run(() => {})
-  const step = { isInFront: whileInFront(isForOnce) }
+  const session = QVUserInfoManager.sharedInstance
+  const { userId } = session
+  const isInFront = whileInFront(isForOnce)
+  const step = { isInFront: () => isInFront() && (!isForOnce || session.userId === userId) }
   let runs = true
   const say: Say = (text, process) => {
     if (runs) overlay.say(step, text, process)

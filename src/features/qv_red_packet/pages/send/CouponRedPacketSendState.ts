@@ -138,7 +138,7 @@ export class CouponRedPacketSendState extends BasePageState {
     // The last one may have come to light during the question.
     if (await this.delivery.finishLast()) return
     const proof = await askSecurity('1100', { needDynamic: false })
-    if (proof) await this.delivery.run(() => this.#pay(proof, before))
+    if (proof) await this.delivery.pay(() => this.#pay(proof, before))
   }
 
   async #pay({ safePwd, googleCode }: SecurityProofs, before: Sending['before']): Promise<void> {

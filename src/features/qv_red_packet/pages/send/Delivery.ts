@@ -3,6 +3,7 @@ import { untilDone, wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { askBeforeLeaving, QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { currentUserId } from 'qv_common/network/changeUser'
 import { type Look, sayUnknown } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -34,6 +35,8 @@ export class Delivery {
   lost?: Sending = undefined
   #next?: () => Promise<void>
   #isRunning = false
+  /** Who has paid. Nothing of it goes on for anybody who signs in meanwhile. */
+  #payer?: string
   /** The chat has the message: only the page is still to close. */
   #hasArrived = false
 
@@ -103,11 +106,16 @@ export class Delivery {
 
   async #find(lost: Sending): Promise<'sent' | 'not sent' | 'unknown'> {
     const found = await findSent(lost)
-    if (found === undefined) return 'unknown'
+    if (found === undefined || currentUserId() !== this.#payer) return 'unknown'
     if (!found) return 'not sent'
     // Two may look for it at a time.
     if (lost === this.lost) await this.run(() => this.page.deliverFound(found, lost))
     return 'sent'
+  }
+
+  pay(act: () => Promise<void>): Promise<void> {
+    this.#payer = currentUserId()
+    return this.run(act)
   }
 
   /** Runs what pays and delivers. The page stays meanwhile: its window would take the packet's way along. */
@@ -122,6 +130,7 @@ export class Delivery {
 
   /** Takes a step, the last one first if it failed. */
   async go(next = this.#next): Promise<void> {
+    if (currentUserId() !== this.#payer) return
     this.#next = next
     this.lost = undefined
     try {

@@ -66,7 +66,7 @@ export class RedPacketState extends PageState {
   private loadCoin({ showLoading = false } = {}): Promise<boolean> {
     return PLNetwork.post(11, 12, {}, record({ datas: recordsOf(CoinInfo) }), { showLoading }).then(
       ({ datas }) => {
-        this.coin ??= datas[0]
+        this.coin = datas.find(({ name }) => name === this.coin?.name) ?? this.coin ?? datas[0]
         return true
       },
       (error) => {
@@ -137,7 +137,7 @@ export class RedPacketState extends PageState {
     })
     if (!proof) return
     const greeting = this.greeting.text || localized('best_wishes')
-    await this.delivery.run(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before }))
+    await this.delivery.pay(() => this.#pay(coin, proof, { amount, coin: coin.name, greeting, before }))
   }
 
   async #pay(coin: CoinInfo, proof: SecurityProofs, sending: Sending): Promise<void> {
@@ -165,8 +165,13 @@ export class RedPacketState extends PageState {
     try {
       await this.#deliver(await PLNetwork.post(7, 12, params, Sent, { showLoading: false }))
     } catch (error) {
+      // It has closed with its user's session.
+      if (!this.mounted) return
       if (!(error as PLNetworkError).mayBeDone) return complain(error as Error)
-      if (!(await this.delivery.lose(sending))) sayUnknown(look)
+      if (await this.delivery.lose(sending)) return
+      sayUnknown(look)
+      // An old balance would invite a second payment.
+      await this.loadCoin()
     }
   }
 
