@@ -3,6 +3,7 @@ import type { QVUserInfo } from '../model/QVUserInfo'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError } from './General'
+import { sayUnknown } from './moveMoney'
 import { withLoading } from './withLoading'
 
 const session = () => QVUserInfoManager.sharedInstance
@@ -29,6 +30,8 @@ interface Options {
   saysDone?: boolean
   /** Who came to make the change goes on at once, with what else the record then says. */
   needsRecord?: boolean
+  /** Said when no answer has come to what the record can't show, such as another password. */
+  lost?: string
   /** A first password or key. The record shows only that there is one. */
   first?: {
     secret: string
@@ -48,7 +51,7 @@ export async function changeUser(
   method: string,
   params: Record<string, string | undefined>,
   change: Partial<QVUserInfo>,
-  { saysDone = true, needsRecord, first }: Options = {},
+  { saysDone = true, needsRecord, lost, first }: Options = {},
 ): Promise<boolean> {
   const userId = currentUserId()
   const ask = async () => {
@@ -69,6 +72,8 @@ export async function changeUser(
     if (isMade && first) {
       const isThisOne = first.sent.size === 1 && first.sent.has(first.secret)
       if (!isThisOne) CommonToast.show(first.hint, { duration: 4000 })
+    } else if (lost && answer.mayBeDone) {
+      if (currentUserId() === userId) sayUnknown(undefined, lost)
     } else if (!isMade || !answer.isUnanswered) say()
     return isMade
   }

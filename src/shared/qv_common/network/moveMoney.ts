@@ -28,11 +28,11 @@ export interface Look {
   open: () => unknown
 }
 
-/** Tells the user that nobody knows whether it has been done. */
-export function sayUnknown(look?: Look): void {
+/** Tells the user that nobody knows whether it has been done, and what to do about that. */
+export function sayUnknown(look?: Look, content = commonLocalized('未收到交易所的答复')): void {
   void QVCommonHintDialog.warn({
     title: commonLocalized('结果未知'),
-    content: commonLocalized('未收到交易所的答复'),
+    content,
     isRowAction: true,
     actionList: look && [
       { title: () => commonLocalized('ok'), style: 'gray' },

@@ -3,8 +3,8 @@ import { PageState, page } from 'platform/PageState'
 import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
-import { General } from 'qv_common/network/General'
-import { withErrors } from 'qv_common/network/withLoading'
+import { General, QVNetworkError } from 'qv_common/network/General'
+import { sayUnknown } from 'qv_common/network/moveMoney'
 import { CodeField } from 'qv_common/widgets/CodeFields'
 import { SubmitButton } from 'qv_common/widgets/CommonForm'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -61,7 +61,13 @@ export class QVForgetPasswordPageState extends PageState {
       afsSessionId: '',
       cardId: idCard.text,
     }
-    if (!(await General.ask('vip', 'changePwdV2', params, done, { ...withErrors, asGuest: true }))) return
+    const options = { showLoading: true, asGuest: true }
+    const answer = await General.doRequest('vip', 'changePwdV2', params, done, options).catch(General.handleError)
+    if (answer instanceof QVNetworkError) {
+      if (answer.mayBeDone) sayUnknown(undefined, commonLocalized('new_password_may_hold'))
+      else CommonToast.show(answer.message)
+      return
+    }
     CommonToast.show(localized('find_password_success'), { toastType: 'success' })
     if (this.mounted) QVNavigator.pop()
   }

@@ -1,6 +1,7 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { changeUser } from 'qv_common/network/changeUser'
 import { AuthenticatorField, UserCodeField } from 'qv_common/widgets/CodeFields'
@@ -75,7 +76,7 @@ export class QVUserCenterPasswordPageState extends PageState {
       type: this.isLogin ? '1' : '2',
       googleCode: this.googleCode.text,
     }
-    if (!isFirst) return changeUser('vip', 'resetPwd', params, {})
+    if (!isFirst) return changeUser('vip', 'resetPwd', params, {}, { lost: commonLocalized('new_password_may_hold') })
     const first = { secret: this.password.text, sent: this.#sent, hint: localized('fund_password_set_before') }
     // With it, withdrawals ask for more proofs.
     return changeUser('vip', 'resetPwd', params, { isHadSecurePassword: '1' }, { needsRecord: true, first })

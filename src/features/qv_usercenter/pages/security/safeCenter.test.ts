@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -6,7 +7,7 @@ import { overlay } from 'qv_common/widgets/overlay'
 import type { TextController } from 'qv_common/widgets/TextController'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { signIn, testExchange } from '../../../../../exchange/forTests'
+import { signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { testHost } from '../../../../../host/forTests'
 import { QVUserCenterAuthTypeConfirmPageState } from './QVUserCenterAuthTypeSettingPage'
 import { QVUserCenterDeviceListPageState } from './QVUserCenterDeviceListPage'
@@ -174,6 +175,21 @@ test('a change whose answer is lost counts as made when the record shows it', as
   const other = shown(new QVUserCenterPasswordPageState('payPasswordModify'))
   fill(other, { ...first, current: '000000' })
   expect(await other.commit()).toBe(false)
+})
+
+test('who gets no answer to a changed password hears that the new one may hold', async () => {
+  const answer = testPages()
+  const warn = vi.spyOn(QVCommonHintDialog, 'warn')
+  await signIn(exchange, 'new')
+  exchange.world.codes.send('new@example.com')
+  const page = shown(new QVUserCenterPasswordPageState('loginPasswordModify'))
+  fill(page, { current: 'Passw0rd!', password: 'abcdefG1', repeated: 'abcdefG1', code: '111111' })
+  exchange.trouble({ as: 'html', method: 'resetPwd' })
+  expect(await page.commit()).toBe(false)
+  await answer('QVCommonHintDialog')
+  expect(warn).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ content: expect.stringContaining('The new password may already be active') }),
+  )
 })
 
 test('the device in the hand comes first, and a removed one is signed out', async () => {
