@@ -53,6 +53,7 @@ const rows = (
     { pageIndex: values.pageNo, pageSize: values.pageSize },
   ).map((packet) => ({
     id: packet.id,
+    rpId: packet.id,
     userId: packet.owner,
     nickName: world.people.get(packet.owner)?.nickName ?? '',
     amount: amountOf(packet),

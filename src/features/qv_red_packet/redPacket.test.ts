@@ -233,6 +233,23 @@ test('a packet for whoever scans its code is paid from the spot account, and the
   expect(isThere()).toBe(false)
 })
 
+test('a packet for whoever scans its code can be handed out although the answer to its payment is lost', async () => {
+  await setupClient()
+  const page = openPage(new ChannelRedPacketState())
+  await vi.waitFor(() => expect(page.model).toBeDefined())
+  page.amount.text = '3'
+  page.count.text = '3'
+  loseAnswer(/createRedPack/)
+  const sent = page.send()
+  await prove('123456', '222222')
+  await sent
+  expect(spent()).toEqual(['3'])
+  const [{ id } = { id: '' }] = exchange.world.redPackets.all
+  const { invitationCode } = exchange.world.people.get(me) ?? {}
+  expect(page.last?.rpId).toBe(`${id}&recommendCode=${invitationCode}`)
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog')
+})
+
 test('what one user has paid for is not put into a chat for the next one', async () => {
   const page = await openChatPacket()
   const { fetch } = globalThis

@@ -17,6 +17,8 @@ export type RedPacketRecordInfo = ReturnType<typeof RedPacketRecordInfo>
 /** The same for a packet that is taken by its code. */
 export const WXRedPacketRecordInfo = record({
   id: asTextOrEmpty,
+  /** By which others take from it. */
+  rpId: asTextOrEmpty,
   nickName: asTextOrEmpty,
   /** "1" shared by chance, "2" the same for everyone. */
   type: asTextOrEmpty,

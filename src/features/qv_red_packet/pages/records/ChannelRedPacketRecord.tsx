@@ -1,7 +1,5 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { record, recordsOf } from 'platform/read'
-import { General } from 'qv_common/network/General'
 import { QVDateUtils } from 'qv_common/utils/QVDateUtils'
 import { CommonAppBar } from 'qv_common/widgets/CommonAppBar'
 import { CommonTabBarView } from 'qv_common/widgets/CommonTabBarView'
@@ -12,19 +10,16 @@ import { TabController } from 'qv_common/widgets/TabController'
 import type { ReactNode } from 'react'
 import { images } from '../../assets/images'
 import { localized } from '../../assets/localized'
-import { WXRedPacketRecordInfo } from '../../model/records'
+import { requestChannelPackets } from '../../calls/channelPackets'
+import type { WXRedPacketRecordInfo } from '../../model/records'
 import { Row } from './Row'
 
 const ByChance = images['icon_ping.png']
-const Records = record({ results: recordsOf(WXRedPacketRecordInfo) })
 
 const packetsOf = (method: 'userRecords' | 'redpacklist') =>
-  new PagedList(
-    async ({ pageIndex, pageSize }) =>
-      (await General.doRequest('vip', method, { pageSize, pageNo: pageIndex }, Records, { showErrorToast: true })).data
-        .results,
-    { idOf: ({ id }) => id || undefined },
-  )
+  new PagedList((page) => requestChannelPackets(method, page, { showErrorToast: true }), {
+    idOf: ({ id }) => id || undefined,
+  })
 
 interface Props {
   /** Begins with the packets that the user has sent. */

@@ -17,7 +17,9 @@ import { TextController } from 'qv_common/widgets/TextController'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
+import { findMade, sentLately } from '../../calls/channelPackets'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
+import type { WXRedPacketRecordInfo } from '../../model/records'
 import { openChannelRecords } from '../../openPages'
 import { lastPacket, type ScannedPacket } from '../../stores/lastPacket'
 import { hasFundPassword } from './fundPassword'
@@ -30,7 +32,15 @@ const Picked = record({
 })
 const Made = record({ rpId: asText, packetEndTime: asTextOrEmpty, recommendCode: textOrEmpty })
 
+type Made = ReturnType<typeof Made>
+
 const day = 86_400_000
+
+/** What the lost answer would have said: nobody takes a share without the sender's invitation. */
+async function madeOf({ rpId, createTime }: WXRedPacketRecordInfo): Promise<Made> {
+  const recommendCode = await QVUserInfoManager.sharedInstance.getInvitations().catch(() => '')
+  return { rpId, recommendCode, packetEndTime: String(Number(createTime) + day) }
+}
 
 const finance = () => QVModuleService.use<QVFinance>('qv_finance')
 
@@ -131,11 +141,16 @@ export class ChannelRedPacketState extends BasePageState {
     }
     if (!hasFundPassword()) return
     const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)
+    const before = sentLately()
     const proof = await askSecurity('1100', { needDynamic: !hasGoogle, needGoogle: hasGoogle })
-    if (proof) await this.#pay(proof)
+    if (proof) await this.#pay(proof, before)
   }
 
-  async #pay({ safePwd, dynamicCode, googleCode }: SecurityProofs): Promise<void> {
+  /** Without an answer it looks for a packet that was not there before. */
+  async #pay(
+    { safePwd, dynamicCode, googleCode }: SecurityProofs,
+    before: ReturnType<typeof sentLately>,
+  ): Promise<void> {
     const { packet } = this
     const isRandom = packet.type === 'random'
     const params = {
@@ -152,7 +167,7 @@ export class ChannelRedPacketState extends BasePageState {
       googleCode: dynamicCode ? '' : googleCode,
       dynamicCode,
     }
-    let made: ReturnType<typeof Made> | undefined
+    let made: Made | undefined
     const isHere = stillHere()
     const last = lastPacket()
     // Its poster opens nowhere else.
@@ -161,6 +176,12 @@ export class ChannelRedPacketState extends BasePageState {
       read: (data) => {
         made = Made(data)
       },
+      find: () =>
+        withLoading(true, async () => {
+          const found = await findMade(await before)
+          if (found) made = await madeOf(found)
+          return !!found
+        }),
       look: { title: localized('redpacket_record'), open: () => openChannelRecords({ isSent: true }) },
     })
     mayLeave()
