@@ -37,13 +37,16 @@ export class QVOTCAppealSubmitState extends PageState {
     this.type = (await QVActionDialog.show(items, this.type)) ?? this.type
   }
 
-  /** Sends the pictures, then the words with their paths. What fails leaves everything as it was. */
+  /**
+   * Sends the pictures, then the words with their paths, also when the user has left the page meanwhile: money hangs on
+   * it. What fails leaves everything as it was.
+   */
   readonly send = async (): Promise<void> => {
     // The page says that proof is needed.
     if (!this.isComplete || !this.pictures.length) return
     const { orderId, appealId: id, close } = this.props
-    const isSent = await withLoading(true, async () => {
-      const files = await uploadPictures(this.pictures, { type: '8', page: this })
+    const file = async () => {
+      const files = await uploadPictures(this.pictures, { type: '8' })
       if (!files) return false
       const params = {
         orderId,
@@ -55,8 +58,8 @@ export class QVOTCAppealSubmitState extends PageState {
       // The page left behind shows how things stand.
       const look = { title: localized('order.see_order'), open: () => close(true) }
       return sendAppeal(params, look)
-    })
-    if (isSent) close(true)
+    }
+    if (await withLoading(true, file, { isForOnce: true })) close(true)
   }
 }
 
