@@ -62,6 +62,22 @@ test('a start in a gap of the network is made up for, and nobody is signed out b
   await isConfirmed
 })
 
+for (const [file, times] of [
+  [/\/host\/settings$/, 2],
+  // Each attempt asks up to three times.
+  [/\.wasm$/, 6],
+] as const)
+  test(`a start that gets a gateway's error for ${file} signs nobody out`, async ({ page }) => {
+    await page.goto('/')
+    await signIn(page)
+    await page.goto('about:blank')
+    const body = '<html>Bad gateway</html>'
+    await page.route(file, (route) => route.fulfill({ status: 502, contentType: 'text/html', body }), { times })
+    await page.goto('/')
+    await page.getByRole('tab', { name: 'Assets' }).click()
+    await expect(page.getByText('Portfolio')).toBeVisible()
+  })
+
 test('a start waits for little script', async ({ page }) => {
   await page.goto('/')
   await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()

@@ -41,7 +41,7 @@ export async function untilLoaded(attempt: () => Promise<boolean>): Promise<void
 }
 
 const notLoaded =
-  /Failed to fetch|Load failed|NetworkError|Importing a module script failed|error loading dynamically imported module/
+  /Failed to fetch|Load failed|NetworkError|Importing a module script failed|error loading dynamically imported module|Unable to preload CSS/
 
 /**
  * Whether something failed since a script or an answer did not come. Browsers have only words for it, each its own, and
