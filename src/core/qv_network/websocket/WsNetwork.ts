@@ -1,6 +1,7 @@
 import { runInAction } from 'mobx'
 import { openSocket } from 'platform/http'
 import { readJson } from 'platform/json'
+import { untilLoaded } from 'platform/network'
 import type { End } from 'platform/PageState'
 import { isTouched } from 'platform/press'
 import { type QVWSChannel, withAddChannel, withRemoveChannel } from './QVWSChannel'
@@ -21,17 +22,21 @@ interface Topic {
 const isSame = (one: QVWSChannel, other: QVWSChannel) => JSON.stringify(one.data) === JSON.stringify(other.data)
 
 const utf8 = new TextDecoder()
-let unzipping: Promise<typeof import('fflate')> | undefined
+let unzipping: ReturnType<typeof loadUnzip> | undefined
+
+async function loadUnzip() {
+  let code!: typeof import('fflate')
+  await untilLoaded(async () => {
+    code = await import('fflate')
+    return true
+  })
+  return code
+}
 
 /** Its code comes with the first frame that needs it: no start waits for that. */
 async function unzip(data: ArrayBuffer): Promise<string> {
-  unzipping ??= import('fflate')
-  try {
-    return utf8.decode((await unzipping).gunzipSync(new Uint8Array(data)))
-  } catch (error) {
-    unzipping = undefined
-    throw error
-  }
+  unzipping ??= loadUnzip()
+  return utf8.decode((await unzipping).gunzipSync(new Uint8Array(data)))
 }
 const pingPeriod = 3000
 const silence = 9000
