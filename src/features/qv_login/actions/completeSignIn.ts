@@ -13,7 +13,7 @@ export const SignInReply = record({
 /** Takes over the session, and closes the log-in pages. */
 export async function completeSignIn({ userInfo, token }: ReturnType<typeof SignInReply>): Promise<void> {
   await QVUserInfoManager.sharedInstance.updateUserInfo({ ...userInfo, token }, { isUpdate: false }).catch((error) => {
-    console.error(`The session will not outlive the client. ${error}`)
+    console.error(`The session could not be taken over. ${error}`)
   })
   // Also where the exchange has given the token of the present session once more.
   closeLogin()

@@ -47,6 +47,23 @@ test('accounts are kept without their plain tokens, switched, and restored at th
   expect(last.isLogin).toBe(false)
 })
 
+test('who comes and goes while the database is out of reach has done so when it is back', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const run = vi.spyOn(QVDatabase.sharedInstance, 'run').mockRejectedValue(new Error('NetworkError: no database'))
+  await session.logout()
+  await session.updateUserInfo(user('b'), { isUpdate: false })
+  await session.updateUserInfo(user('c'), { isUpdate: false })
+  run.mockRestore()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  expect((await stored()).map(({ userId, isOnline }) => [userId, isOnline])).toEqual([
+    ['b', 0],
+    ['c', 1],
+  ])
+})
+
 test('an answer about nobody leaves the session as it is', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   await session.updateUserInfo(user('a'), { isUpdate: false })

@@ -1,5 +1,6 @@
 import { runInAction } from 'mobx'
-import { isNotLoaded } from 'platform/network'
+import type { Statement } from 'platform/database'
+import { isNotLoaded, untilLoaded } from 'platform/network'
 import { observed } from 'platform/PageState'
 import { asTextOrEmpty, at, done, nonEmpty, record, textOrEmpty } from 'platform/read'
 import { loadSettings } from 'platform/settings'
@@ -57,6 +58,8 @@ export class QVUserInfoManager {
   isConfirmed = false
   readonly #observers = new Set<QVUserInfoObserver>()
   readonly #newest = new Newest()
+  /** Changes that the database may not have yet, in order. Making one twice does no harm. */
+  #unstored: readonly Statement[] = []
 
   get isLogin(): boolean {
     return this.token !== ''
@@ -112,6 +115,22 @@ export class QVUserInfoManager {
     if (this.wasLogin) await this.#restore()
   }
 
+  /** Changes the accounts that this device keeps. A database that can't be had gets it later: nobody waits for that. */
+  async #store(...changes: Statement[]): Promise<void> {
+    this.#unstored = [...this.#unstored, ...changes]
+    const write = async () => {
+      const all = this.#unstored
+      await QVDatabase.sharedInstance.run(QVUserInfo, ...all)
+      if (this.#unstored === all) this.#unstored = []
+      otherWindows.tell('session')
+      return true
+    }
+    await write().catch((error) => {
+      console.warn(`The session is not stored yet. ${error}`)
+      void untilLoaded(write)
+    })
+  }
+
   async #restore(): Promise<void> {
     const session = this.session
     const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
@@ -165,7 +184,7 @@ export class QVUserInfoManager {
 
   /**
    * Signs a user in or, with `isUpdate`, replaces the signed-in user's record. The record's token may be the exchange's
-   * own or the encrypted form. Ends when the record is stored; observers are told before.
+   * own or the encrypted form. Ends when the record is stored, if it can be now; observers are told before.
    */
   async updateUserInfo(user: QVUserInfo, options: { isUpdate?: boolean; isSwitch?: boolean } = {}): Promise<void> {
     this.#newest.change()
@@ -183,8 +202,7 @@ export class QVUserInfoManager {
     if (isSwitch) this.#leaveHost()
     this.isConfirmed ||= !isUpdate
     this.#take(token, stored)
-    const insert = QVHelpers.insert(QVUserInfo, [stored])
-    const writing = QVDatabase.sharedInstance.run(QVUserInfo, ...(isUpdate ? [] : [allOffline]), ...insert)
+    const writing = this.#store(...(isUpdate ? [] : [allOffline]), ...QVHelpers.insert(QVUserInfo, [stored]))
     if (isUpdate) this.#tell((observer) => observer.didUpdateUserInfo?.())
     else {
       QVModuleService.use<QVParley>('qv_parley')?.parleyLogout(stored.userId)
@@ -192,7 +210,6 @@ export class QVUserInfoManager {
       if (isSwitch) this.#tell((observer) => observer.didSwitchUser?.(stored))
     }
     await writing
-    otherWindows.tell('session')
   }
 
   /** Signs in with another account that this device keeps. */
@@ -214,12 +231,11 @@ export class QVUserInfoManager {
   async logout({ all = false } = {}): Promise<void> {
     this.#leaveHost()
     const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userId ?? null] }
-    const writing = QVDatabase.sharedInstance.run(QVUserInfo, QVHelpers.delete(QVUserInfo, account), allOffline)
+    const writing = this.#store(QVHelpers.delete(QVUserInfo, account), allOffline)
     this.#take('')
     this.session = {}
     this.#tell((observer) => observer.didLogout?.())
     await writing
-    otherWindows.tell('session')
   }
 
   /** Push messages and chats of the held account end on this device. */
