@@ -1,5 +1,6 @@
 import { preferences } from 'platform/preferences'
 import { Route } from 'platform/Route'
+import { otherWindows } from 'platform/windows'
 import { QVAppPreferences } from 'qv_common/model/QVAppPreferences'
 import { QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
@@ -48,8 +49,14 @@ test('the client is locked at a start, and nothing but passing opens it', async 
   QVNavigator.popToRoot()
   QVNavigator.pop()
   expect(pages()).toBe('Home BiometricsUnlock')
+  const raiseFlag = vi.spyOn(otherWindows, 'raiseFlag')
   await pass()
   expect([pages(), startUp.locked]).toEqual(['Home', false])
+  // Nor does a window that could not read the stored session open the others.
+  session.token = ''
+  preferences.write('#forever#wasLogin', 'true')
+  await new AppLock().start()
+  expect(raiseFlag).toHaveBeenCalledOnce()
 })
 
 const minute = 60_000

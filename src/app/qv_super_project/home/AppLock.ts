@@ -102,7 +102,8 @@ export class AppLock {
   private unlock(): void {
     startUp.locked = false
     this.see()
-    this.lowerFlag = otherWindows.raiseFlag('open')
+    // Where the stored session could not be read, another window may still do so.
+    if (this.session.isLogin || !this.session.wasLogin) this.lowerFlag = otherWindows.raiseFlag('open')
   }
 
   private closePage(isPassed: boolean): void {
