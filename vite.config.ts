@@ -1,4 +1,4 @@
-import { readFile, writeFile } from 'node:fs/promises'
+import { readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress } from 'node:zlib'
@@ -110,15 +110,31 @@ const compressed: Plugin = {
   },
 }
 
+/** Clients that are open ask for the files of their own build: the last one stays, and all of the last hour. */
+const earlier: Plugin = {
+  name: 'earlier',
+  apply: 'build',
+  async renderStart({ dir = '' }) {
+    const writtenAt = async (file: string) => (await stat(file)).mtimeMs
+    const lastBuild = await writtenAt(join(dir, 'index.html')).catch(() => 0)
+    const oldest = Math.min(lastBuild - 60_000, Date.now() - 60 * 60_000)
+    for (const name of await readdir(join(dir, 'assets')).catch(() => [])) {
+      const file = join(dir, 'assets', name)
+      if ((await writtenAt(file)) < oldest) await rm(file)
+    }
+  },
+}
+
 export default defineConfig({
-  plugins: [react(), tailwind(), firstPaint, loadAhead, compressed],
+  plugins: [react(), tailwind(), firstPaint, loadAhead, earlier, compressed],
   resolve,
   worker: { format: 'es' },
   // Several people may run and build the client at once, each with a port and a folder of their own.
   cacheDir: `node_modules/.vite/${process.env.PORT ?? ''}`,
   build: {
     outDir: process.env.DIST ?? 'dist',
-    emptyOutDir: true,
+    // `earlier` does it.
+    emptyOutDir: false,
     rolldownOptions: {
       output: {
         codeSplitting: {

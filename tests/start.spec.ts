@@ -1,6 +1,17 @@
-import { expect } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { signIn } from './signIn'
 import { test } from './story'
+
+/** The server's page names another first script, as that of another build does. */
+const changeBuild = (page: Page, times?: number) =>
+  page.route(
+    /\/$/,
+    async (route) => {
+      const response = await route.fetch()
+      await route.fulfill({ response, body: (await response.text()).replace('src="/assets/', '$&other-') })
+    },
+    { times },
+  )
 
 test('before any script has come, the home screen stands there as the client will draw it', async ({ page }) => {
   await page.addInitScript(() => {
@@ -142,4 +153,29 @@ test('a tap that needs a script says so when that does not come, and works later
   await page.unrouteAll()
   await contracts.click()
   await expect(page.getByRole('tab', { name: 'Trade' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('a client that misses a script since there is a new build offers to start that', async ({ page }) => {
+  await page.goto('/', { waitUntil: 'networkidle' })
+  await page.route(/\.js$/, (route) => route.fulfill({ status: 404 }))
+  await changeBuild(page)
+  const question = page.getByRole('dialog', { name: 'new version' })
+  const again = page.getByRole('button', { name: 'Try again' })
+  for (const asking of [page.getByRole('tab', { name: 'Trade' }), again]) {
+    await asking.click()
+    await question.getByRole('button', { name: 'Cancel' }).click()
+    await expect(question).toHaveCount(0)
+  }
+  await again.click()
+  await expect(question).toBeVisible()
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+  await question.getByRole('button', { name: 'Confirm' }).click()
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true')
+})
+
+test('a page from before a new build starts as that', async ({ page }) => {
+  await changeBuild(page, 1)
+  await page.goto('/')
+  await expect(page.getByText('The app cannot start')).toBeVisible()
+  await expect(page.getByRole('tab', { name: 'Home' })).toBeVisible()
 })

@@ -1,13 +1,10 @@
 import { answerTexts, holdCalls } from 'platform/channels'
 import { prepareDatabase } from 'platform/database'
 import { allowOrientation, device } from 'platform/device'
-import { isTakenAgain } from 'platform/network'
 import { loadSettings } from 'platform/settings'
 import { wait } from 'platform/timer'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
-import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { Localized } from 'qv_localizable/Localized'
 import { ThemeManager } from 'qv_theme/ThemeManager'
@@ -16,6 +13,7 @@ import { followBack } from './backRule'
 import { followLock, isLockItself } from './home/AppLock'
 import { prepareHomePage, untilSeen } from './home/HomeTabbarScaffold'
 import { MainApp, run } from './MainApp'
+import { onLostScript } from './onLostScript'
 import { startStep } from './startStep'
 import { startUp } from './startUp'
 
@@ -62,11 +60,7 @@ export async function main(): Promise<void> {
   if (isHome && !wasLogin) await startStep('The home tab', prepareHomePage)
   run(device.startRoute)
   followBack()
-  // Or a tap that needs a script would do nothing when that does not come.
-  addEventListener('vite:preloadError', async ({ payload }) => {
-    await wait(0)
-    if (!isTakenAgain(payload)) CommonToast.show(commonLocalized('network_connect_fail'))
-  })
+  addEventListener('vite:preloadError', ({ payload }) => void onLostScript(payload))
   createRoot(document.getElementById('root') as HTMLElement).render(<MainApp />)
   const firstTap = isHome && doFirstTap()
 
