@@ -1,3 +1,4 @@
+import { watchLifecycle } from 'platform/lifecycle'
 import { isOnline } from 'platform/network'
 import { every } from 'platform/timer'
 import { known, type QVUserInfo } from 'qv_common/model/QVUserInfo'
@@ -45,6 +46,8 @@ export function followSession(): void {
     didLogout: followFuturesAccount,
   }
   session.addObserver(follower)
+  // On another device the user may have changed what the exchange asks them to prove.
+  watchLifecycle((state) => void (state === 'resumed' && session.isLogin && session.requestUserInfo()))
   if (!session.isLogin) return
   // Somebody has signed in before this has begun.
   if (session.isConfirmed && session.userInfo) {

@@ -195,6 +195,13 @@ test('without a fund password nothing is sent, and the user is led to set one', 
   await page.send()
   expect(QVNavigator.stack.at(-1)?.options.name).toBe('QVCommonHintDialog')
   expect(spent()).toEqual([])
+  QVNavigator.pop()
+  // On another device.
+  if (user) user.fundPassword = '123456'
+  const sent = page.send()
+  await prove()
+  await sent
+  expect(spent()).toEqual(['12.5'])
 })
 
 test('a packet for whoever scans its code is paid from the spot account, and the code is shown', async () => {

@@ -3,6 +3,7 @@ import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { pushPage, QVNavigator, stillHere } from '../navigator/QVNavigator'
+import { withLoading } from '../network/withLoading'
 import type { SecurityValidation } from '../widgets/CommonSecurityValidation'
 import {
   checksToPass,
@@ -25,11 +26,13 @@ export const checkWithdrawalValidationIsEnabledMixin = (): boolean => missingChe
 
 /** Names the missing checks and leads to the page that sets the last of them up, until none is missing. Cancel closes `popCount` pages, the dialog among them. */
 export async function openJumpToVerifyDialogMixin(popCount: number): Promise<void> {
+  const isHere = stillHere()
+  // They may have been set up on another device.
+  if (missingChecks(user()).length) await withLoading(true, () => QVUserInfoManager.sharedInstance.requestUserInfo())
   const missing = missingChecks(user())
   const last = missing.at(-1)
-  if (!last) return
+  if (!last || !isHere()) return
   const names = missing.map(validationText).join(commonLocalized('、'))
-  const isHere = stillHere()
   const result = await QVCommonHintDialog.showWithIcon(commonLocalized('您尚未设置', { $names: names }), {
     barrierDismissible: false,
     actionList: [

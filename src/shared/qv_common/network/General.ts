@@ -83,6 +83,9 @@ export function askMainApi(): void {
   if (session.isLogin) void doubts().run(async () => wait((await session.requestUserInfo()) ? 30_000 : 1000))
 }
 
+/** What users prove with it. A call that takes a proof names it, also where the user has none to give. */
+const proofs = ['safePwd', 'safePassword', 'dynamicCode', 'googleCode']
+
 /** Gives the answer's data to the reader, or throws the refusal. Uploads answer with "1". */
 function answer<T>(body: object, read: Read<T>, success = ['1000']): QVResponse<T> {
   const { code, message, data, isUntold } = QVNetworkResponseAdapter.responseModelWithInfo(body)
@@ -142,6 +145,9 @@ async function doRequest<T>(
   } catch (thrown) {
     const error = General.handleError(thrown)
     const isRefused = isOfSession && error.code === '1003'
+    // Another device may have changed what the user has to prove: the next try asks for that.
+    const mayLackProof = isOfSession && session.isLogin && !isRefused && !error.isUnanswered
+    if (mayLackProof && proofs.some((name) => name in params)) void session.requestUserInfo()
     // A late answer says nothing about the session that came after, and of an ended one the user has been told.
     if (isRefused && token !== session.token) throw error
     const hasEnded = isRefused && !keepsSession && session.isLogin

@@ -1,4 +1,5 @@
 import { shown } from 'platform/forTests'
+import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
@@ -84,6 +85,25 @@ test.each([
     expect([borrowing.amount.text, Number(borrowing.chosen?.borrowed)]).toEqual(['', Number(asked)])
   },
 )
+
+test('who sets a fund password on another device is refused once, and then asked for it', async () => {
+  const user = exchange.world.people.get('10001')
+  if (!user) throw new Error('There is nobody')
+  const { fundPassword } = user
+  user.fundPassword = ''
+  await signIn(exchange)
+  user.fundPassword = fundPassword
+  const page = await forms(crossLoans('USDT'))
+  const { borrowing } = page
+  borrowing.amount.text = '1000'
+  await page.confirm(borrowing)
+  expect(borrowing.amount.text).toBe('1000')
+  await vi.waitFor(() => expect(QVUserInfoManager.sharedInstance.user.isHadSecurePassword).toBe('1'))
+  const lent = page.confirm(borrowing)
+  await answer('CommonSecurityValidation', proofs)
+  await lent
+  expect(borrowing.amount.text).toBe('')
+})
 
 test('after a refusal "max" follows the limit again, also one that came meanwhile', async () => {
   const page = await forms(crossLoans('BTC'))

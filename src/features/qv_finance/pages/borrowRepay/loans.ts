@@ -39,7 +39,7 @@ const shown = or(asAmount, '--')
 
 /** Asks for the fund password, if the user has one. Ends with nothing when they turn away. */
 async function askFundPassword(): Promise<Partial<SecurityProofs> | undefined> {
-  if (QVUserInfoManager.sharedInstance.user.isHadSecurePassword !== '1') return {}
+  if (QVUserInfoManager.sharedInstance.user.isHadSecurePassword !== '1') return { safePwd: undefined }
   return askSecurity('1099', { needDynamic: false, needGoogle: false })
 }
 

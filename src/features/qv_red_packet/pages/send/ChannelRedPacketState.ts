@@ -139,7 +139,7 @@ export class ChannelRedPacketState extends BasePageState {
       const reason = this.#hindrance || commonLocalized('network_connect_fail')
       return CommonToast.show(reason, { toastType: 'failed' })
     }
-    if (!hasFundPassword()) return
+    if (!(await hasFundPassword())) return
     const hasGoogle = isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)
     const before = sentLately()
     const proof = await askSecurity('1100', { needDynamic: !hasGoogle, needGoogle: hasGoogle })

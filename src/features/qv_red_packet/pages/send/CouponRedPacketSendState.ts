@@ -130,7 +130,7 @@ export class CouponRedPacketSendState extends BasePageState {
     if (await this.delivery.finishLast()) return
     if (this.balanceTip) return complain(this.balanceTip)
     if (numberOf(this.amount.text) === '0') return complain(localized('pls_input_amount'))
-    if (!hasFundPassword()) return
+    if (!(await hasFundPassword())) return
     if (!isSetGoogleAuth(QVUserInfoManager.sharedInstance.user)) return complain(localized('请先认证google'))
     if (!(await this.delivery.wantsAnother())) return
     const before = await withLoading(true, idsOfSent)

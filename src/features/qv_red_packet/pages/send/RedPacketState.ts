@@ -117,7 +117,7 @@ export class RedPacketState extends PageState {
     // Who has no coin at all has no balance either.
     if (!coin || !RedPacketRule.validatePacket(packet, coin))
       return CommonToast.show(this.#hindrance || localized('send_balance_hint'))
-    if (!hasFundPassword() || !(await this.delivery.wantsAnother())) return
+    if (!(await hasFundPassword()) || !(await this.delivery.wantsAnother())) return
     const { amount } = packet
     const [check, before] = await withLoading(true, () =>
       Promise.all([
