@@ -32,12 +32,20 @@ async function redraw(picture: Blob, quality: number): Promise<Blob | null> {
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/jpeg', quality / 100))
 }
 
+/** WebKit forgets a field that nothing holds, and with it the picture that is being chosen. */
+let chooser: HTMLInputElement | undefined
+
 function choosePicture(camera: boolean): Promise<File | undefined> {
   const input = Object.assign(document.createElement('input'), { type: 'file', accept: 'image/*' })
   if (camera) input.capture = 'environment'
+  chooser = input
   return new Promise((resolve) => {
-    input.onchange = () => resolve(input.files?.[0])
-    input.oncancel = () => resolve(undefined)
+    const end = () => {
+      if (chooser === input) chooser = undefined
+      resolve(input.files?.[0])
+    }
+    input.onchange = end
+    input.oncancel = end
     input.click()
   })
 }
