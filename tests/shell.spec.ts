@@ -42,6 +42,26 @@ test('a tab that needs a session asks to sign in; with one, its page is made onc
   await expect(page.getByText('Portfolio')).toBeAttached()
 })
 
+test('no tab has buttons under the clock, where a phone takes the taps itself', async ({ page }) => {
+  const devTools = await page.context().newCDPSession(page)
+  await devTools.send('Emulation.setSafeAreaInsetsOverride', { insets: { top: 47, topMax: 47 } })
+  await page.goto('/')
+  await signIn(page)
+  for (const [name, last] of [
+    ['Home', 'Account'],
+    ['Trade', 'More'],
+    ['Futures', 'More'],
+    ['Assets', 'Withdraw'],
+    ['Messages', 'Contacts'],
+  ] as const) {
+    await tab(page, name).tap()
+    await expect(page.getByRole('button', { name: last }).filter({ visible: true }).first()).toBeVisible()
+    const tops = page.getByRole('button').filter({ visible: true })
+    const highest = () => tops.evaluateAll((all) => Math.min(...all.map((one) => one.getBoundingClientRect().top)))
+    await expect.poll(highest, name).toBeGreaterThanOrEqual(47)
+  }
+})
+
 test('a tab first tapped offline says so in its place, and loads when it can', async ({ page, context }) => {
   await page.goto('/')
   await expect(tab(page, 'Home')).toHaveAttribute('aria-selected', 'true')

@@ -22,7 +22,12 @@ export class QvDiff extends QVFeatureModule {
         import('./pages/trade/ContractPage'),
         import('./pages/trade/diffFamily'),
       ])
-      return createElement(ContractPage, { family: diffFamily })
+      // Nothing stands above it that keeps clear of the phone's own bar.
+      return createElement(
+        'div',
+        { className: 'h-full bg-dark02 pt-[env(safe-area-inset-top)]' },
+        createElement(ContractPage, { family: diffFamily }),
+      )
     },
     /** The market picker, for `showSidebarPage`. It ends with a symbol such as BTC_USDT. */
     getDiffMarketChoicePage: (): Build<string> => async (close) =>
