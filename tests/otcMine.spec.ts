@@ -106,7 +106,8 @@ test('a seller who was not paid appeals with a photo, and gets the coins back', 
   await expect(page.getByText('Nothing has come')).toBeVisible()
   await button(page, 'Proof 1').click()
   await expect(page.getByRole('img', { name: 'Proof 1' })).toBeVisible()
-  await page.goBack()
+  // A tap closes it.
+  await button(page, 'Proof 1').click()
   await page.goBack()
   await control(page, 'clock', { advance: 120_000 })
   await expect(status(page, 'Cancelled')).toBeVisible()
