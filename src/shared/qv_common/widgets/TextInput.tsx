@@ -24,6 +24,7 @@ export const TextInput = observer(function TextInput({ controller, format, onCha
   return (
     <input
       autoComplete="off"
+      autoCorrect="off"
       spellCheck={false}
       {...input}
       ref={controller.attach}
