@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { control, signIn } from './signIn'
+import { control, signIn, untilStored } from './signIn'
 import { test } from './story'
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
@@ -56,11 +56,14 @@ test('a new user makes the account complete, and signs out elsewhere', async ({ 
   await expect(heading(other, 'Sign in')).toHaveCount(0)
   await button(page, 'Devices').click()
   await expect(page.getByText('Chrome')).toBeVisible()
+  // Or it might hear of its end before the next start.
+  await untilStored(other)
+  await other.goto('about:blank')
   await button(page, 'Edit').click()
   await button(page, 'Remove device Chrome').click()
   await button(page, 'Confirm').click()
   await expect(page.getByText('Chrome')).toHaveCount(0)
-  await other.reload()
+  await other.goto('/')
   await expect(heading(other, 'Sign in')).toBeVisible()
   await page.goBack()
   await page.goBack()
