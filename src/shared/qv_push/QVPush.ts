@@ -50,11 +50,12 @@ export class QVPush extends QVFeatureModule {
 
   /** Registers this device for the signed-in user. */
   static async requestRegistrationID(id: string): Promise<boolean> {
-    const { isLogin, userInfo } = QVUserInfoManager.sharedInstance
+    const { isLogin, userId } = QVUserInfoManager.sharedInstance
     if (!isLogin) return false
-    if (device.isAndroid && userInfo) host.tell('setPushId', { userId: userInfo.userId })
+    if (device.isAndroid && userId) host.tell('setPushId', { userId })
     const registrationID = await registrationId(id)
-    if (!registrationID) return false
+    // Who has signed in meanwhile must not get the notices of who has left.
+    if (!registrationID || QVUserInfoManager.sharedInstance.userId !== userId) return false
     return General.doRequest('vip', 'setRegistrationID', { registrationID }, done).then(
       () => true,
       () => false,

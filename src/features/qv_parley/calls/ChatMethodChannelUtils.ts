@@ -89,6 +89,8 @@ export const ChatMethodChannelUtils = {
 
   async loginParley(user: ChatUser): Promise<void> {
     const isHuawei = device.isAndroid && (await QVModuleService.use<QVPush>('qv_push')?.isHuawei())
+    // The chat stays signed in until the next user: it must not be that of who has left meanwhile.
+    if (QVUserInfoManager.sharedInstance.userId !== user.token) return
     const deviceToken = isHuawei ? defaultQVCacheManager.getData('KEY_HUAWEI_PUSH_TOKEN', '') : user.deviceToken
     chat.tell('loginParley', { ...user, deviceToken, totalInRmb: '', androidOsType: '' })
     if (device.isAndroid)
