@@ -51,8 +51,8 @@ export const DiffContractRemoteService = {
   },
   funding: (symbol: string) => DiffGeneral.ask(host(), `funding/${symbol}`, funding),
 
-  /** Who asked shows the answer. Without one the order may stand. */
-  order: ({ margin, ...order }: DiffOrder) => act('order', { ...order, mode: modeOf(margin) }, { showLoading: true }),
+  /** Who asked shows that it runs, and the answer. Without one the order may stand. */
+  order: ({ margin, ...order }: DiffOrder) => act('order', { ...order, mode: modeOf(margin) }),
   cancelEntrust: (id: string, margin: FuturesMarginMode) =>
     wasDone(act('cancel_entrust', { mode: modeOf(margin), entrust_id: id }, withErrors)),
   /** All limit orders of a market, or all that wait for a price. */

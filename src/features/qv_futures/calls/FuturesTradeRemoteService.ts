@@ -81,16 +81,15 @@ export const FuturesTradeRemoteService = {
   getTradeList: async (area: string, symbol: string, orderId: string, pageNum: string) =>
     (await FuturesGeneral.ask(host(area), 'getTrade', fills, { symbol, orderId, pageNum, pageSize }))?.list,
 
-  /** Who asked shows the answer: some codes mean more than their message. Without an answer the order may stand. */
+  /** Who asked shows that it runs, and the answer: some codes mean more than their message. Without an answer the order may stand. */
   doOrder: (area: string, order: NewOrder) =>
     FuturesGeneral.act(
       host(area),
       'order',
       { ...order, entrustType: '1' },
-      { showLoading: true, read: (data) => data, telling: [contestCodes.waits] },
+      { read: (data) => data, telling: [contestCodes.waits] },
     ),
-  orderAlgo: (area: string, order: NewAlgo) =>
-    FuturesGeneral.act(host(area), 'orderAlgo', { action: '1', ...order }, { showLoading: true }),
+  orderAlgo: (area: string, order: NewAlgo) => FuturesGeneral.act(host(area), 'orderAlgo', { action: '1', ...order }),
 
   cancelOrder: (area: string, marketId: string, orderId: string) =>
     wasDone(FuturesGeneral.act(host(area), 'cancelOrder', { marketId, orderId }, withMessage)),

@@ -26,13 +26,13 @@ export type Say = (text: string, process?: number) => void
 export async function withLoading<T>(
   showLoading: boolean | undefined,
   run: (say: Say) => Promise<T>,
-  { isForOnce = false } = {},
+  { isForOnce = false, holdsPage = true } = {},
 ): Promise<T> {
   if (!showLoading) return run(() => {})
   const session = QVUserInfoManager.sharedInstance
   const { userId } = session
   const isInFront = whileInFront(isForOnce)
-  const step = { isInFront: () => isInFront() && (!isForOnce || session.userId === userId) }
+  const step = { isInFront: () => isInFront() && (!isForOnce || session.userId === userId), holdsPage }
   let runs = true
   const say: Say = (text, process) => {
     if (runs) overlay.say(step, text, process)

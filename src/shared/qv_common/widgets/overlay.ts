@@ -14,6 +14,8 @@ interface Content {
 /** What the user waits for: its sign and the hold on taps are there while that lies in front where it has begun. */
 interface Step {
   isInFront(): boolean
+  /** False for a sign alone: who has begun the step holds what must not be tapped. */
+  holdsPage?: boolean
 }
 type Signs = Map<Step, Content>
 
@@ -52,7 +54,7 @@ class Overlay {
 
   /** A page takes no taps meanwhile, whatever stands in the sign's place. */
   get isBusy(): boolean {
-    return this.sign !== undefined
+    return [...this.signs.keys()].some((step) => step.holdsPage !== false && step.isInFront())
   }
 
   showToast(text: string, toastType: ToastType, duration: number): void {
@@ -93,7 +95,7 @@ class Overlay {
 
   #showSign(): void {
     clearTimeout(this.#timer)
-    this.shown = this.isBusy
+    this.shown = this.sign !== undefined
     if (this.sign) this.content = this.sign
   }
 }

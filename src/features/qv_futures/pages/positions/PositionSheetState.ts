@@ -2,6 +2,7 @@ import { lightHaptic } from 'platform/device'
 import { PageState } from 'platform/PageState'
 import { currentUserId } from 'qv_common/network/changeUser'
 import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
+import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
@@ -90,7 +91,7 @@ export abstract class PositionSheetState extends PageState {
     lightHaptic()
     if (this.isSubmitting || this.isGone) return
     this.isSubmitting = true
-    const isDone = await run().catch((error) => {
+    const isDone = await withLoading(true, run).catch((error) => {
       this.isSubmitting = false
       throw error
     })

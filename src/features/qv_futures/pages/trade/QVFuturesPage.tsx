@@ -23,11 +23,14 @@ export const QVFuturesPage = page(
     <div className="flex h-full flex-col bg-dark02 text-white02" onTouchMove={closeKeyboardOnDrag}>
       <QVESmartRefresher onRefresh={() => page.reloadAllData()} className="min-h-0 flex-1">
         <MarketHeader page={page} />
-        <Areas page={page} />
-        <Settings page={page} />
-        <div className="grid grid-cols-2 gap-12 px-15 pt-6 pb-16">
-          <Later>{() => <Handicap page={page} />}</Later>
-          <TradeArea page={page} />
+        <div className="relative">
+          <Areas page={page} />
+          <Settings page={page} />
+          <div className="grid grid-cols-2 gap-12 px-15 pt-6 pb-16">
+            <Later>{() => <Handicap page={page} />}</Later>
+            <TradeArea page={page} />
+          </div>
+          <Hold page={page} />
         </div>
         <div className="h-8 bg-dark01" />
         <Later>
@@ -52,6 +55,9 @@ interface Props {
 const Later = observer(({ children }: { children: () => ReactNode }) =>
   useDeferredValue(true, false) ? children() : <div />,
 )
+
+/** Keeps taps from the form and from what decides about its order. */
+const Hold = observer(({ page }: Props) => page.isFormHeld && <div className="absolute inset-0 z-1" />)
 
 const Offline = observer(({ page }: Props) => <OfflineNote isOffline={page.isOffline} />)
 

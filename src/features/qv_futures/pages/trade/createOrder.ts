@@ -30,7 +30,7 @@ export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton
 async function check(page: QVFuturesPageState, button: OrderButton, form: Form, isShown: () => boolean): Promise<void> {
   const { market, account } = form
   if (!(await mayTrade(page))) return
-  const isKnown = (account.isSet && !!market.digits) || (await loadTerms(form))
+  const isKnown = (account.isSet && !!market.digits) || (await loadTerms(page, form))
   if (!isKnown && !(page.isClosing && account.isSet)) return CommonToast.show(commonLocalized('network_connect_fail'))
   if (!isShown() || !hasValues(form)) return
   arm(page, form.side)
@@ -47,11 +47,11 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
   // Who is still there has just turned away from what was asked.
   if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent()
   // It may have been changed elsewhere. What a position is closed with can't change while there is one.
-  const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
+  const isKnown = (await loadTerms(page, form)) || (isClosing && account.isSet)
   if (!isKnown || currentUserId() !== userId) return sayNotSent()
   if (account.terms !== terms) return sayTermsChanged()
   page.lastClickTime = Date.now()
-  const reply = await page.family.place({ ...form, amount })
+  const reply = await holdForm(page, () => page.family.place({ ...form, amount }))
   order.clear()
   if (!reply) void showUnknownOutcome()
   else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
@@ -63,9 +63,19 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
 const mayTrade = async (page: QVFuturesPageState): Promise<boolean> =>
   !page.family.hasModes || page.agreement.check(() => page.isFree)
 
+/** While the exchange is slow the form takes no taps, but positions can still be closed. */
+async function holdForm<T>(page: QVFuturesPageState, run: () => Promise<T>): Promise<T> {
+  page.isFormHeld = true
+  try {
+    return await withLoading(true, run, { holdsPage: false })
+  } finally {
+    page.isFormHeld = false
+  }
+}
+
 /** How the user trades here, which decides what the order means. Tells whether it is known. */
-const loadTerms = ({ market, account }: Form): Promise<boolean> =>
-  withLoading(true, async () => {
+const loadTerms = (page: QVFuturesPageState, { market, account }: Form): Promise<boolean> =>
+  holdForm(page, async () => {
     const [isSet] = await Promise.all([
       market.family.reloadSettings(market, account),
       market.digits || market.markPrice.load(),
