@@ -131,14 +131,16 @@ export const isLockItself = (route: string): boolean => route.startsWith('showBi
 /** Each window has pages of its own, so each is locked. Where no lock can be made, the user has to sign in anew. */
 export async function followLock(): Promise<void> {
   const lock = new AppLock()
-  // The host has windows of its own, such as chats. They close with the lock, and none opens before it has been passed.
-  autorun(() => channel('NativeNavigator').tell('setLocked', { isLocked: startUp.locked }))
   try {
     await lock.start()
   } catch (error) {
     await QVUserInfoManager.sharedInstance.logout()
     startUp.locked = false
     throw error
+  } finally {
+    // The host has windows of its own, such as chats. They close with the lock, and none opens before it has been passed.
+    // A further screen of the open client says nothing before it knows that it is open, too.
+    autorun(() => channel('NativeNavigator').tell('setLocked', { isLocked: startUp.locked }))
   }
   whileForeground(() => {
     lock.comeBack()
