@@ -36,13 +36,15 @@ test("calls reach the domain's hosts and addresses under the back end's name, an
     response.setHeader('set-cookie', 'a=b').end('"hello"')
   })
   const port = await openGateway()
-  const reply = await fetch(`http://127.0.0.1:${port}/gateway/127.0.0.1:${exchange.port}/api?a=b%20c`, {
-    headers: { cookie: 'secret', 'x-forwarded-host': 'vip.example.org', sign: 'x' },
+  const proxied = { 'x-forwarded-host': 'app.example.org', 'x-forwarded-for': '203.0.113.7' }
+  const reply = await fetch(`http://127.0.0.1:${port}/gateway/vip.example.org@127.0.0.1:${exchange.port}/api?a=b%20c`, {
+    headers: { cookie: 'secret', sign: 'x', ...proxied },
   })
   expect([await reply.text(), reply.headers.get('set-cookie')]).toEqual(['"hello"', null])
   expect(reply.headers.get('content-security-policy')).toBe('sandbox')
-  expect(seen[0]).toMatchObject({ url: '/api?a=b%20c', headers: { host: 'vip.example.org', sign: 'x' } })
-  expect(seen[0]?.headers.cookie).toBeUndefined()
+  const headers = { host: 'vip.example.org', sign: 'x', 'x-forwarded-for': '203.0.113.7' }
+  expect(seen[0]).toMatchObject({ url: '/api?a=b%20c', headers })
+  for (const name of ['cookie', 'x-forwarded-host']) expect(seen[0]?.headers[name]).toBeUndefined()
 })
 
 test.each([
@@ -139,7 +141,7 @@ test('a redirect stays with the exchange', async () => {
   })
   const port = await openGateway()
   const ask = async (path: string) => {
-    const place = `127.0.0.1:${exchange.port}`
+    const place = `vip.example.org@127.0.0.1:${exchange.port}`
     const reply = await fetch(`http://127.0.0.1:${port}/gateway/${place}${path}`, { redirect: 'manual' })
     return [reply.status, reply.headers.get('location')?.replace(place, 'HOST')]
   }

@@ -20,8 +20,11 @@ interface Target {
   name?: string
 }
 
-/** What a client's headers say about its browser and this server is not for the exchange. */
-const ownHeaders = /^(host|connection|cookie|origin|referer|x-request-id|x-forwarded-.*|sec-fetch-.*|proxy-.*)$/
+/**
+ * What a client's headers say about its browser and this server is not for the exchange. It may know the user's address,
+ * which a proxy notes in `x-forwarded-for`: many count calls by it.
+ */
+const ownHeaders = /^(host|connection|cookie|origin|referer|x-request-id|x-forwarded-(?!for$).*|sec-fetch-.*|proxy-.*)$/
 /** What a back end may not tell a browser about this server. */
 const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-transport-security|access-control-.*)$/
 
@@ -107,11 +110,12 @@ export function createGateway(
   }
 
   /** A redirect stays inside the gateway, or is none. */
-  function redirect(location: string | undefined, { hostname, port, path }: Target): string | undefined {
-    const from = `https://${hostname}:${port}${path}`
+  function redirect(location: string | undefined, { name, hostname, port, path }: Target): string | undefined {
+    // An address without a host keeps the back end's name, too.
+    const from = `https://${name ? `${name}@` : ''}${hostname}:${port}${path}`
     if (!location || !URL.canParse(location, from)) return
-    const { protocol, host, pathname, search } = new URL(location, from)
-    const url = `/gateway/${host}${pathname}${search}`
+    const { protocol, username, host, pathname, search } = new URL(location, from)
+    const url = `/gateway/${username && `${username}@`}${host}${pathname}${search}`
     return protocol === 'https:' && isOurs(read(url)?.hostname ?? '') ? url : undefined
   }
 
@@ -121,11 +125,9 @@ export function createGateway(
 
   return {
     async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-      const found = await find(request.url)
+      const target = await find(request.url)
       if (response.destroyed) return
-      if (!found?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
-      const named = request.headers['x-forwarded-host']
-      const target = typeof named === 'string' && isOurs(named) ? { ...found, name: named } : found
+      if (!target?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
       const isConfig = asksForHosts(target)
       // It is read on its way.
       if (isConfig) delete request.headers['accept-encoding']

@@ -61,8 +61,7 @@ export const NetworkTool = {
     const host = NetworkTool.getUrlDomain(url) ?? ''
     const [chat] = defaultQVCacheManager.getForeverData('csshttps', settings.cssIp).split(':')
     // The chat server is known by its address alone: the gateway gives it its name.
-    if (chat && host.split(':')[0] === chat)
-      return gatewayUrl(url).replace('/gateway/', `$&css.${WorldIpTool.getDomain()}@`)
+    if (chat && host.split(':')[0] === chat) return gatewayUrl(url, `css.${WorldIpTool.getDomain()}`)
     return `.${host}`.endsWith(`.${WorldIpTool.getDomain()}`) ? gatewayUrl(url) : url
   },
 
