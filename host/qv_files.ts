@@ -3,9 +3,9 @@ interface Stored {
   type?: string
 }
 
-/** What lasts as long as the page: all files where the browser keeps none (an address without TLS, or Node). */
+/** What lasts as long as the page: all files where the browser keeps none (no TLS, no data allowed, or Node). */
 const memory = new Map<string, Stored>()
-const cache = async () => (globalThis.caches ? caches.open('files') : undefined)
+const cache = async () => globalThis.caches?.open('files').catch(() => undefined)
 const address = (path: string) => `/files${path.split('/').map(encodeURIComponent).join('/')}`
 
 function checked(path: string): string {

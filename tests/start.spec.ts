@@ -1,5 +1,5 @@
-import { expect, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { expect, expect, type Page } from '@playwright/test'
+import { signIn, signIn, untilStored } from './signIn'
 import { test } from './story'
 
 /** The server's page names another first script, as that of another build does. */
@@ -106,6 +106,56 @@ test('a start waits for little script', async ({ page }) => {
     more.reduce((sum, size) => sum + size, first),
     advice,
   ).toBeLessThan(170)
+})
+
+for (const [place, code] of [
+  ['on a full device', "navigator.storage.getDirectory = () => Promise.reject(Error('full'))"],
+  ['in a browser that refuses locks', "navigator.locks.request = () => Promise.reject(Error('refused'))"],
+  ['in a browser that refuses channels', "BroadcastChannel = function () { throw Error('refused') }"],
+] as const)
+  test(`${place} the client works without files, and nobody is signed out by it`, async ({ page }) => {
+    await page.goto('/')
+    await signIn(page)
+    await untilStored(page)
+    await page.route(/\.js$/, async (route) => {
+      const response = await route.fetch()
+      await route.fulfill({ response, body: `${code}\n${await response.text()}` })
+    })
+    await page.reload()
+    await page.getByRole('button', { name: 'Search', exact: true }).click()
+    await page.getByRole('textbox', { name: 'Search coins' }).fill('btc')
+    await expect(page.getByText('BTC/USDT').last()).toBeVisible()
+    await page.unrouteAll({ behavior: 'wait' })
+    await page.goto('/')
+    await page.getByRole('tab', { name: 'Assets' }).click()
+    await expect(page.getByText('Portfolio')).toBeVisible()
+  })
+
+async function damageDatabase(): Promise<void> {
+  const root = await navigator.storage.getDirectory()
+  const files = await (await root.getDirectoryHandle('.database')).getDirectoryHandle('.opaque')
+  for await (const file of files.values()) {
+    if (!(file instanceof FileSystemFileHandle) || (await file.getFile()).size < 20_000) continue
+    const stream = await file.createWritable({ keepExistingData: true })
+    await stream.write({ type: 'write', position: 12_288, data: new Uint8Array(8192) })
+    await stream.close()
+  }
+}
+
+test('a damaged database begins anew, and keeps who signs in then', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await untilStored(page)
+  // A page without the client, which soon lets go of the files.
+  await page.goto('/host/settings')
+  await expect(() => page.evaluate(damageDatabase)).toPass()
+  await page.goto('/')
+  await expect(page.getByRole('button', { name: 'Sign in' })).toBeVisible()
+  await signIn(page)
+  await untilStored(page)
+  await page.reload()
+  await page.getByRole('tab', { name: 'Assets' }).click()
+  await expect(page.getByText('Portfolio')).toBeVisible()
 })
 
 test('what the exchange answers moves nothing on the home screen, also not what was kept of it', async ({ page }) => {

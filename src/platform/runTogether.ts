@@ -7,6 +7,16 @@ export function forgetful<D extends Database>(database: D): D {
   return database
 }
 
+/** Whether a file no longer holds what was written. Other failures, as of the device, say nothing about it. */
+export function isDamaged(database: Database): boolean {
+  try {
+    return database.selectValue('PRAGMA quick_check(1)') !== 'ok'
+  } catch (error) {
+    if (/SQLITE_(CORRUPT|NOTADB)/.test(String(error))) return true
+    throw error
+  }
+}
+
 /** As in `readJson`: a whole number too large for a number keeps all its digits, as text. */
 const exact = (value: unknown) => (typeof value === 'bigint' ? String(value) : (value ?? null)) as Row[string]
 

@@ -7,11 +7,19 @@ interface News {
 let channel: BroadcastChannel | undefined
 const listeners = new Map<string, (value: never) => void>()
 
+/** Nothing in old web views, and in a browser that keeps no data of this site. */
+export function openChannel(name: string): BroadcastChannel | undefined {
+  try {
+    return new BroadcastChannel(name)
+  } catch {}
+}
+
 function open(): BroadcastChannel | undefined {
-  // Tests and old web views have no other windows.
-  if (channel || import.meta.env.SSR || !globalThis.BroadcastChannel) return channel
-  channel = new BroadcastChannel('windows')
-  channel.onmessage = ({ data: { topic, value } }: MessageEvent<News>) => listeners.get(topic)?.(value as never)
+  // Tests have no other windows.
+  if (channel || import.meta.env.SSR) return channel
+  channel = openChannel('windows')
+  if (channel)
+    channel.onmessage = ({ data: { topic, value } }: MessageEvent<News>) => listeners.get(topic)?.(value as never)
   return channel
 }
 
@@ -31,7 +39,7 @@ export const otherWindows = {
     const isDown = new Promise<void>((resolve) => {
       lower = resolve
     })
-    void globalThis.navigator?.locks?.request(`flag ${name}`, { mode: 'shared' }, () => isDown)
+    globalThis.navigator?.locks?.request(`flag ${name}`, { mode: 'shared' }, () => isDown).catch(() => {})
     return lower
   },
   /** Whether any window shows that flag. */

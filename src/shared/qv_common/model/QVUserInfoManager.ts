@@ -146,6 +146,8 @@ export class QVUserInfoManager {
       LogUtil.e('initLocalData 解密失败')
     }
     if (this.session !== session) return
+    // Nobody has signed out: a full device may open no files until there is room again.
+    if (!user && this.wasLogin) return
     this.isConfirmed = false
     this.#take(token, user)
   }
