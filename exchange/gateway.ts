@@ -24,7 +24,7 @@ interface Target {
  * What a client's headers say about its browser and this server is not for the exchange. It may know the user's address,
  * which a proxy notes in `x-forwarded-for`: many count calls by it.
  */
-const ownHeaders = /^(host|connection|cookie|origin|referer|x-request-id|x-forwarded-(?!for$).*|sec-fetch-.*|proxy-.*)$/
+const ownHeaders = /^(host|connection|cookie|origin|referer|x-call-id|x-forwarded-(?!for$).*|sec-fetch-.*|proxy-.*)$/
 /** What a back end may not tell a browser about this server. */
 const foreignHeaders = /^(connection|set-cookie|location|clear-site-data|strict-transport-security|access-control-.*)$/
 

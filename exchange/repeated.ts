@@ -8,9 +8,9 @@ const known = new Set<string>()
  * breaks before the reply: an order would be placed twice. The client gives each call an id of its own.
  */
 export function isRepeated({ headers, url }: IncomingMessage): boolean {
-  if (!headers['x-request-id']) return false
+  if (!headers['x-call-id']) return false
   // A redirected call goes on under its id.
-  const id = `${headers['x-request-id']} ${url}`
+  const id = `${headers['x-call-id']} ${url}`
   if (known.has(id)) return true
   known.add(id)
   setTimeout(() => known.delete(id), 5 * minute).unref()

@@ -1,5 +1,5 @@
-import { expect, expect, type Page } from '@playwright/test'
-import { signIn, signIn, untilStored } from './signIn'
+import { expect, type Page } from '@playwright/test'
+import { signIn, untilStored } from './signIn'
 import { test } from './story'
 
 /** The server's page names another first script, as that of another build does. */
