@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
-import { every } from 'platform/timer'
+import { every, wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
@@ -178,7 +178,8 @@ export class ChannelRedPacketState extends BasePageState {
       },
       find: () =>
         withLoading(true, async () => {
-          const found = await findMade(await before)
+          // The page can't be left meanwhile.
+          const found = await Promise.race([before.then(findMade), wait(10_000)])
           if (found) made = await madeOf(found)
           return !!found
         }),
