@@ -170,8 +170,8 @@ export class RedPacketState extends PageState {
       if (!(error as PLNetworkError).mayBeDone) return complain(error as Error)
       if (await this.delivery.lose(sending)) return
       sayUnknown(look)
-      // An old balance would invite a second payment.
-      await this.loadCoin()
+      // An old balance would invite a second payment. The page waits for nothing more, and looks for the packet again.
+      void this.loadCoin()
     }
   }
 
