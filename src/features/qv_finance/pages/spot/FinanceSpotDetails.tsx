@@ -33,7 +33,8 @@ export class CoinAmountsState extends PageState {
     forgetAfterMoves(this, () => [this.coin])
     this.whileVisible(
       () => [this.coin.value],
-      (coin) => (coin ? undefined : untilDone(3000, this.coin.load)),
+      // What was asked for before another move doesn't count.
+      (coin) => (coin ? undefined : untilDone(3000, async () => (await this.coin.load()) && !!this.coin.value)),
     )
   }
 }
