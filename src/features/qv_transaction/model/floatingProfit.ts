@@ -8,8 +8,8 @@ import { QVEntrustModel } from './QVEntrustModel'
 export function floatingProfit(order: QVEntrustModel, price: string): string {
   const { completedNumber, avgPrice } = order
   // What isn't filled has gained nothing at any price.
-  const needed = completedNumber === '0' ? [] : [completedNumber, avgPrice, price]
-  if (!needed.every(StringUtil.isNum)) return '--'
+  const isUnfilled = StringUtil.isNum(completedNumber) && StringUtil.isZero(completedNumber)
+  if (!isUnfilled && ![completedNumber, avgPrice, price].every(StringUtil.isNum)) return '--'
   const [later, before] = QVEntrustModel.isBuy(order) ? [price, order.avgPrice] : [order.avgPrice, price]
   const profit = StringUtil.multiplyDecStr(order.completedNumber, StringUtil.subtractDecStr(later, before))
   const text = StringUtil.withDecimal(profit, 4, { filterZero: true })
