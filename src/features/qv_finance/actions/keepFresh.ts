@@ -1,4 +1,5 @@
 import { reaction } from 'mobx'
+import { elapsed } from 'platform/now'
 import type { PageState } from 'platform/PageState'
 import { every, untilDone } from 'platform/timer'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
@@ -19,11 +20,18 @@ export function keepFresh(page: PageState, newest: Newest, load: () => Promise<u
   )
 }
 
-/** The same for one that is asked for by itself. */
-export const keepCurrent = (page: PageState, { renew }: Loaded<unknown>, milliseconds = 30_000): void =>
+/** The same for one that is asked for by itself. What was forgotten and could not be had is asked for again soon. */
+export const keepCurrent = (page: PageState, value: Loaded<unknown>, milliseconds = 30_000): void =>
   page.whileVisible(
     () => [moneyMoves.count],
-    () => every(milliseconds, renew),
+    () => {
+      let askedAt = 0
+      return every(3000, async () => {
+        if (value.value !== undefined && elapsed(askedAt) < milliseconds) return
+        askedAt = Date.now()
+        await value.renew()
+      })
+    },
   )
 
 /**
