@@ -66,8 +66,7 @@ export const DiffContractRemoteService = {
       level: Number(position.level),
       quantity: position.quantity || '0',
     }),
-  adjustCash: (add: boolean, id: string, quantity: string) =>
-    act('adjust_cash', { add, order_id: id, quantity }, { showLoading: true }),
+  adjustCash: (add: boolean, id: string, quantity: string) => act('adjust_cash', { add, order_id: id, quantity }),
   switchLevel: (symbol: string, level: number) => wasDone(act('switch_level', { symbol, level }, withErrors)),
   switchMode: (symbol: string, margin: FuturesMarginMode) =>
     wasDone(act('switch_mode', { symbol, mode: modeOf(margin) }, withErrors)),

@@ -6,8 +6,6 @@ import type { ContractAccount } from '../model/areas'
 import { FuturesMarginInfo, FuturesNominalValue } from '../model/settings'
 
 const host = FuturesNetworkTool.futuresPositionsHostDomain
-// The sheet that asked shows the answer.
-const shown = { showLoading: true }
 
 /** The user's positions. What does not arrive is nothing. */
 export const FuturesPositionsRemoteService = {
@@ -23,19 +21,19 @@ export const FuturesPositionsRemoteService = {
   marginInfo: ({ path, account }: ContractAccount, positionsId: string) =>
     FuturesGeneral.ask(host(path), 'marginInfo', FuturesMarginInfo, { futuresAccountType: account, positionsId }),
 
+  /** The sheet that asked shows that it runs, and the answer. */
   updateMargin: ({ path, account }: ContractAccount, positionsId: string, isAdd: boolean, amount: string) =>
-    FuturesGeneral.act(
-      host(path),
-      'updateMargin',
-      { futuresAccountType: account, type: isAdd ? 1 : 0, positionsId, amount },
-      shown,
-    ),
+    FuturesGeneral.act(host(path), 'updateMargin', {
+      futuresAccountType: account,
+      type: isAdd ? 1 : 0,
+      positionsId,
+      amount,
+    }),
   /** How much may be added to the margin by itself; "0" ends it. */
   updateAppendUSDValue: ({ path, account }: ContractAccount, positionsId: string, maxAdditionalUSDValue: string) =>
-    FuturesGeneral.act(
-      host(path),
-      'updateAppendUSDValue',
-      { futuresAccountType: account, positionsId, maxAdditionalUSDValue },
-      shown,
-    ),
+    FuturesGeneral.act(host(path), 'updateAppendUSDValue', {
+      futuresAccountType: account,
+      positionsId,
+      maxAdditionalUSDValue,
+    }),
 }

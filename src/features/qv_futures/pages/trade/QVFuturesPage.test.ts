@@ -5,6 +5,7 @@ import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPriva
 import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { homeTabs } from 'qv_module_service/homeTabs'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -314,6 +315,32 @@ test.each([
     expect(toast.mock.lastCall?.[0]).toContain(count ? '委托' : '未发送')
   },
 )
+
+test('a confirmed order holds no page that its user has gone to, and does not go out after the phone has slept', async () => {
+  homeTabs.chosen = 'trans'
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  exchange.trouble({ as: 'wait', method: 'get', milliseconds: 50 })
+  exchange.trouble({ as: 'wait', method: 'order', milliseconds: 100 })
+  const confirmed = doOrderButtonOnTap(page, long)
+  leave()
+  await vi.waitFor(() => expect(orders()).toHaveLength(1), { interval: 5 })
+  expect(overlay.shown).toBe(false)
+  homeTabs.chosen = 'trans'
+  expect([overlay.shown, page.isFormHeld]).toEqual([true, true])
+  await confirmed
+
+  page.visibleFraction = 1
+  page.lastClickTime = 0
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  exchange.trouble({ as: 'wait', method: 'get', milliseconds: 50 })
+  const late = doOrderButtonOnTap(page, long)
+  const woken = Date.now() + 3_600_000
+  vi.spyOn(Date, 'now').mockReturnValue(woken)
+  await late
+  expect(orders()).toHaveLength(1)
+})
 
 test('orders that wait in another market change nothing of what can be bought here', async () => {
   const { contractMarkets, futures } = exchange.world

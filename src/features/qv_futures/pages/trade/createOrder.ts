@@ -19,18 +19,22 @@ const isAbove0 = (text: string) => greaterThanDecStr(text, '0')
 
 /** Between two orders: who taps on means the first one. */
 const pause = 3000
+/** As long as a call may take. What a phone that has slept sends later would meet another price. */
+const longestWait = 30_000
 
 /** The first tap checks the order, the second places it. */
 export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton): Promise<void> =>
   page.taps.run(
     () => readForm(page, button),
-    (form, isShown) => (form.armed === form.side ? place(page, button, form) : check(page, button, form, isShown)),
+    (form, isShown) =>
+      // One sign from the tap on: it holds this page, and none that the user goes to meanwhile.
+      form.armed === form.side ? holdForm(page, () => place(page, button, form)) : check(page, button, form, isShown),
   )
 
 async function check(page: QVFuturesPageState, button: OrderButton, form: Form, isShown: () => boolean): Promise<void> {
   const { market, account } = form
   if (!(await mayTrade(page))) return
-  const isKnown = (account.isSet && !!market.digits) || (await loadTerms(page, form))
+  const isKnown = (account.isSet && !!market.digits) || (await holdForm(page, () => loadTerms(form)))
   if (!isKnown && !(page.isClosing && account.isSet)) return CommonToast.show(commonLocalized('network_connect_fail'))
   if (!isShown() || !hasValues(form)) return
   arm(page, form.side)
@@ -43,15 +47,15 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
   const amount = quantity(page, button)
   if (!hasValues(form) || !canTrade(page, amount, button) || elapsed(page.lastClickTime) <= pause) return
   const { isClosing } = page
-  const [userId, terms] = [currentUserId(), account.terms]
+  const [userId, terms, since] = [currentUserId(), account.terms, Date.now()]
   // Who is still there has just turned away from what was asked.
   if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent()
   // It may have been changed elsewhere. What a position is closed with can't change while there is one.
-  const isKnown = (await loadTerms(page, form)) || (isClosing && account.isSet)
-  if (!isKnown || currentUserId() !== userId) return sayNotSent()
+  const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
+  if (!isKnown || currentUserId() !== userId || elapsed(since) > longestWait) return sayNotSent()
   if (account.terms !== terms) return sayTermsChanged()
   page.lastClickTime = Date.now()
-  const reply = await holdForm(page, () => page.family.place({ ...form, amount }))
+  const reply = await page.family.place({ ...form, amount })
   order.clear()
   if (!reply) void showUnknownOutcome()
   else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
@@ -74,14 +78,13 @@ async function holdForm<T>(page: QVFuturesPageState, run: () => Promise<T>): Pro
 }
 
 /** How the user trades here, which decides what the order means. Tells whether it is known. */
-const loadTerms = (page: QVFuturesPageState, { market, account }: Form): Promise<boolean> =>
-  holdForm(page, async () => {
-    const [isSet] = await Promise.all([
-      market.family.reloadSettings(market, account),
-      market.digits || market.markPrice.load(),
-    ])
-    return isSet && !!market.digits
-  })
+async function loadTerms({ market, account }: Form): Promise<boolean> {
+  const [isSet] = await Promise.all([
+    market.family.reloadSettings(market, account),
+    market.digits || market.markPrice.load(),
+  ])
+  return isSet && !!market.digits
+}
 
 type Form = ReturnType<typeof readForm>
 
