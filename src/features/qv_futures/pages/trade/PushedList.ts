@@ -20,6 +20,7 @@ export class PushedList<T> {
   #asked = 0
   readonly #newest = new Newest()
   readonly #told = new Map<string, Told<T>>()
+  #before?: readonly T[]
 
   constructor(private readonly keyOf: (row: T) => string) {
     observed(this)
@@ -36,6 +37,12 @@ export class PushedList<T> {
     this.#newest.change()
   }
 
+  /** Nobody knows whether it still holds. What stood here comes back only if the list can't be had: it can be acted on. */
+  forget(): void {
+    if (this.rows) this.#before = this.rows.length ? this.rows : undefined
+    this.rows = undefined
+  }
+
   /** What does not arrive stays as it was. Tells whether it came. */
   async load(ask: () => Promise<readonly T[] | undefined>): Promise<boolean> {
     const turn = ++this.#asked
@@ -47,6 +54,7 @@ export class PushedList<T> {
       this.rows = rows
     })
     this.hasFailed = !hasCome
+    if (!hasCome) this.rows ??= this.#before
     return hasCome
   }
 

@@ -171,7 +171,8 @@ export class QVFuturesAccount {
   /** Nobody knows what has become of an order. What stood here before would invite a second one. */
   forget(): void {
     this.change()
-    for (const list of [this.assets, this.orders, this.positions, this.plans, this.stops]) list.rows = undefined
+    for (const list of [this.orders, this.positions, this.plans, this.stops]) list.forget()
+    this.assets.rows = undefined
     this.nominalValue = undefined
     this.before = { currencyAvailable: '--', exchangeAvailable: '--' }
     forgetAvailable()

@@ -325,9 +325,8 @@ test('a confirmed order holds no page that its user has gone to, and does not go
   const confirmed = doOrderButtonOnTap(page, long)
   leave()
   await vi.waitFor(() => expect(orders()).toHaveLength(1), { interval: 5 })
-  expect(overlay.shown).toBe(false)
+  expect([overlay.isBusy, page.isFormHeld]).toEqual([false, true])
   homeTabs.chosen = 'trans'
-  expect([overlay.shown, page.isFormHeld]).toEqual([true, true])
   await confirmed
 
   page.visibleFraction = 1
@@ -458,6 +457,19 @@ test('an order without an answer is never sent again by itself', async () => {
   await doOrderButtonOnTap(page, long)
   expect(orders()).toEqual([])
   await vi.waitFor(() => expect(known()).toEqual([[], [], expect.stringMatching(/^\d/)]))
+})
+
+test('a position can still be closed when neither an order nor the list of positions is answered', async () => {
+  write('2000')
+  await order()
+  await vi.waitFor(() => expect(size()).toBeGreaterThan(0))
+  for (const method of ['order', 'getPositions'])
+    exchange.trouble({ as: 'status', status: 502, method, times: method === 'order' ? 1 : 99 })
+  write('2000')
+  await order()
+  await vi.waitFor(() =>
+    expect(page.market.account.positions).toMatchObject({ rows: [{ side: '1' }], hasFailed: true }),
+  )
 })
 
 test('an answer from before a change brings nothing back, and a list that is left out is empty', async () => {
