@@ -1,5 +1,7 @@
 import { done } from 'platform/read'
+import { sameUser } from 'qv_common/model/currentUser'
 import { General, type QVNetworkError } from 'qv_common/network/General'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import type { ShownOptions } from 'qv_common/network/withLoading'
 import type { TransactionCategory } from 'qv_trade_base/const/constant'
 import { accountCodes } from '../model/accountCodes'
@@ -49,10 +51,14 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
       autoRepay: String(order.autoRepay ?? ''),
     },
     done,
-  ).catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
-    const { loadId } = (data ?? {}) as { loadId?: unknown }
-    return { code, message, mayBeDone, loadId: String(loadId ?? '') }
-  })
+  )
+    .catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
+      const { loadId } = (data ?? {}) as { loadId?: unknown }
+      return { code, message, mayBeDone, loadId: String(loadId ?? '') }
+    })
+    .finally(() => {
+      moneyMoves.count++
+    })
 
 export const requestCreateLimitOrder = (order: NewOrder) =>
   place('doEntrust', order, { isPlan: '0', unitPrice: order.price, number: order.amount })
@@ -84,12 +90,13 @@ const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
 
 export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => isDone(cancel(order, type, toasts))
 
-/** Cancels each of the orders, and ends with what went wrong. */
+/** Cancels each of the orders while their user is there, and ends with what went wrong. */
 export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<QVNetworkError[]> {
   const errors: QVNetworkError[] = []
   const left = [...orders]
+  const isTheirs = sameUser()
   const next = async (): Promise<void> => {
-    for (let order = left.shift(); order; order = left.shift())
+    for (let order = left.shift(); order && isTheirs(); order = left.shift())
       await cancel(order, type).catch((error: QVNetworkError) => errors.push(error))
   }
   await Promise.all([next(), next(), next(), next()])

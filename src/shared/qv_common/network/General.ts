@@ -5,6 +5,7 @@ import { wait } from 'platform/timer'
 import { DBTools } from 'qv_network/DBTools'
 import { formType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
+import { sameUser } from '../model/currentUser'
 import { ofSession } from '../model/ofSession'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { Attempt } from '../utils/Attempt'
@@ -134,9 +135,8 @@ async function doRequest<T>(
 ): Promise<QVResponse<T>> {
   const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
-  const { token, userId } = session
-  // Whoever has signed in meanwhile has asked for nothing.
-  const isTheirs = () => session.userId === userId
+  const { token } = session
+  const isTheirs = sameUser()
   const isOfSession = needCommonParams && !asGuest && (params.token || token) === token
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))

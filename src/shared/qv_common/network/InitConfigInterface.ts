@@ -3,7 +3,7 @@ import { asText, listOf, or, type Read, record } from 'platform/read'
 import { defaultQVCacheManager } from 'qv_cache_manager/QVCacheManager'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVParley } from 'qv_parley/QVParley'
-import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { sameUser } from '../model/currentUser'
 import { FiatCurrencyExchangeRatesRes, QVExchangeRateManager } from '../utils/QVExchangeRateManager'
 import { General } from './General'
 
@@ -33,9 +33,9 @@ export const InitConfigInterface = {
 
   /** Tells the chat who has invited the user. */
   async getRecommendation(): Promise<void> {
-    const { userId } = QVUserInfoManager.sharedInstance
+    const isTheirs = sameUser()
     const reply = await General.ask('vip', 'getRecommendation', {}, record({ userId: or(asText, undefined) }))
-    if (QVUserInfoManager.sharedInstance.userId !== userId) return
+    if (!isTheirs()) return
     QVModuleService.use<QVParley>('qv_parley')?.updateKReferrerUserUid(reply ? reply.userId : '')
   },
 

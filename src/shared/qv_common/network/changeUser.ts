@@ -1,4 +1,5 @@
 import { done } from 'platform/read'
+import { currentUserId, sameUser } from '../model/currentUser'
 import type { QVUserInfo } from '../model/QVUserInfo'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
@@ -7,9 +8,6 @@ import { sayUnknown } from './moveMoney'
 import { withLoading } from './withLoading'
 
 const session = () => QVUserInfoManager.sharedInstance
-
-/** Whose record the answer to a call belongs to that is sent now. */
-export const currentUserId = (): string | undefined => session().userId
 
 /** Notes in a user's record what the exchange says of them. Who has been signed in since it was asked gets nothing of it. */
 export async function noteUser(change: Partial<QVUserInfo>, userId = currentUserId()): Promise<void> {
@@ -53,11 +51,11 @@ export async function changeUser(
   change: Partial<QVUserInfo>,
   { saysDone = true, needsRecord, lost, first }: Options = {},
 ): Promise<boolean> {
-  const userId = currentUserId()
+  const [userId, isTheirs] = [currentUserId(), sameUser()]
   const ask = async () => {
     const answer = await General.doRequest(host, method, params, done).catch((error: QVNetworkError) => error)
     const say = () => {
-      if (answer.message && currentUserId() === userId) CommonToast.show(answer.message)
+      if (answer.message && isTheirs()) CommonToast.show(answer.message)
     }
     if (!(answer instanceof QVNetworkError)) {
       await noteUser(change, userId)
@@ -73,7 +71,7 @@ export async function changeUser(
       const isThisOne = first.sent.size === 1 && first.sent.has(first.secret)
       if (!isThisOne) CommonToast.show(first.hint, { duration: 4000 })
     } else if (lost && answer.mayBeDone) {
-      if (currentUserId() === userId) sayUnknown(undefined, lost)
+      if (isTheirs()) sayUnknown(undefined, lost)
     } else if (!isMade || !answer.isUnanswered) say()
     return isMade
   }

@@ -1,7 +1,7 @@
 import { done } from 'platform/read'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
-import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { sameUser } from '../model/currentUser'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
 import { moneyMoves } from './moneyMoves'
@@ -52,16 +52,13 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
-  const session = QVUserInfoManager.sharedInstance
-  const { userId } = session
+  const isTheirs = sameUser()
   const send = () =>
     General.doRequest(host, method, params, readDone, options).finally(() => {
       moneyMoves.count++
     })
   const answer = await withLoading(true, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
-  // Whoever has signed in meanwhile has moved nothing.
-  const isTheirs = () => session.userId === userId
   if (!isDone && answer.mayBeDone) {
     if (isTheirs() && (await find?.())) return 'done'
     if (isTheirs()) sayUnknown(look)

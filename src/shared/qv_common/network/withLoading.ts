@@ -1,5 +1,5 @@
 import { commonLocalized } from '../common/commonLocalized'
-import { QVUserInfoManager } from '../model/QVUserInfoManager'
+import { sameUser } from '../model/currentUser'
 import { whileInFront } from '../navigator/QVNavigator'
 import { overlay } from '../widgets/overlay'
 
@@ -29,10 +29,8 @@ export async function withLoading<T>(
   { isForOnce = false, holdsPage = true } = {},
 ): Promise<T> {
   if (!showLoading) return run(() => {})
-  const session = QVUserInfoManager.sharedInstance
-  const { userId } = session
-  const isInFront = whileInFront(isForOnce)
-  const step = { isInFront: () => isInFront() && (!isForOnce || session.userId === userId), holdsPage }
+  const [isInFront, isTheirs] = [whileInFront(isForOnce), sameUser()]
+  const step = { isInFront: () => isInFront() && (!isForOnce || isTheirs()), holdsPage }
   let runs = true
   const say: Say = (text, process) => {
     if (runs) overlay.say(step, text, process)

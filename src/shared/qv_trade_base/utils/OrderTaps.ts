@@ -48,9 +48,9 @@ export class OrderTaps {
   }
 }
 
-/** Who has confirmed something has to hear that it does not go out, wherever they are by then. */
-export function sayNotSent(): undefined {
-  CommonToast.show(tradeLocalized('trade_not_sent'), { duration: 4000 })
+/** Who has confirmed something has to hear that it does not go out, wherever they are by then. Nobody else does. */
+export function sayNotSent(isTheirs: () => boolean): undefined {
+  if (isTheirs()) CommonToast.show(tradeLocalized('trade_not_sent'), { duration: 4000 })
 }
 
 /** No answer is no refusal: the order may stand. Only the user can decide to send it again. */

@@ -88,6 +88,7 @@ export class MarginAdjustState extends PositionSheetState {
     await this.submit(async () => {
       // Margin that is added may save the position, and waits for nothing.
       if (!isAdd && this.most === undefined) await withLoading(true, () => this.getMarginInfo())
+      if (!this.isTheirs()) return false
       if (!isAdd && this.most === undefined) CommonToast.show(commonLocalized('network_connect_fail'))
       else if (await this.accepted(family.adjustMargin(market, position, isAdd, amount))) return true
       void this.getMarginInfo()

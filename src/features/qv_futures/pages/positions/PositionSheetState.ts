@@ -1,6 +1,6 @@
 import { lightHaptic } from 'platform/device'
 import { PageState } from 'platform/PageState'
-import { currentUserId } from 'qv_common/network/changeUser'
+import { sameUser } from 'qv_common/model/currentUser'
 import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -23,8 +23,8 @@ export abstract class PositionSheetState extends PageState {
   readonly market: QVFuturesMarket
   readonly close: () => void
   private readonly opened: FuturesPositions
-  /** Who opened the sheet. */
-  private readonly userId = currentUserId()
+  /** Whether the user is still there who opened the sheet. */
+  protected readonly isTheirs = sameUser()
   isSubmitting = false
 
   constructor({ market, position, close }: PositionSheetProps) {
@@ -55,7 +55,7 @@ export abstract class PositionSheetState extends PageState {
   }
   /** It has been closed meanwhile, or turned round: what is written here is not meant for what is there now. */
   get isGone(): boolean {
-    return currentUserId() !== this.userId || (!this.current && this.isKnown)
+    return !this.isTheirs() || (!this.current && this.isKnown)
   }
   /** Not after an unknown outcome, until the positions have come anew. */
   get isKnown(): boolean {
@@ -106,6 +106,7 @@ export abstract class PositionSheetState extends PageState {
   protected async accepted(answer: ContractAnswer, saysDone = true): Promise<boolean> {
     const reply = await answer
     const isDone = reply?.code === this.family.successCode
+    if (!this.isTheirs()) return isDone
     if (reply?.message && (saysDone || !isDone)) CommonToast.show(reply.message)
     if (!reply) this.market.account.forget()
     if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())

@@ -98,7 +98,7 @@ export class PositionStopState extends PositionSheetState {
     await this.submit(async () => {
       let isDone = true
       for (const { trigger, order } of orders) {
-        if (this.isGone) sayNotSent()
+        if (this.isGone) sayNotSent(this.isTheirs)
         const isPlaced: boolean = !this.isGone && (await this.place(order, { saysDone: isDone }))
         // If the other one is refused, only that one is sent again.
         if (isPlaced) trigger.write('')

@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { FuturesPrivateWebSocketService } from 'qv_common/websocket/FuturesPrivateWebSocketService'
 import { FuturesPublicWebSocketService } from 'qv_common/websocket/FuturesPublicWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
@@ -290,21 +291,31 @@ function leave(): void {
   page.visibleFraction = 0
 }
 
+/** Another one signs in once the order is on its way. */
+async function leaveLater(): Promise<void> {
+  const me = userId()
+  exchange.trouble({ as: 'wait', method: 'order', milliseconds: 100 })
+  await vi.waitFor(() => expect(exchange.world.futures.ordersOf(me)).toHaveLength(1), { interval: 5 })
+  await signIn(exchange, 'full')
+}
+
 test.each([
-  ['goes to another tab', 1, leave],
-  ['sees another market', 1, () => changeMarket(page, 'BTC_USDT')],
-  ['chooses the other side', 1, () => changeTradeType(page, false)],
-  ['leaves the device to another one', 0, () => signIn(exchange, 'full')],
+  ['goes to another tab', 1, leave, true],
+  ['sees another market', 1, () => changeMarket(page, 'BTC_USDT'), true],
+  ['chooses the other side', 1, () => changeTradeType(page, false), true],
+  ['leaves the device to another one', 0, () => signIn(exchange, 'full'), false],
+  ['does so when it is on its way', 1, leaveLater, false],
 ])(
-  'what a user has confirmed, who then %s, goes out as it stood, or they hear that it does not',
-  async (_, count, go) => {
+  'what a user has confirmed, who then %s, goes out as it stood or not at all, and they alone hear of it',
+  async (_, count, go, hears) => {
     homeTabs.chosen = 'trans'
     const me = userId()
+    const moves = moneyMoves.count
     write('2000')
     await doOrderButtonOnTap(page, long)
     const others = exchange.world.futures.ordersOf('10001').length
     exchange.trouble({ as: 'wait', method: 'get', milliseconds: 100 })
-    const toast = vi.spyOn(CommonToast, 'show')
+    const toast = vi.spyOn(CommonToast, 'show').mockClear()
     const confirmed = doOrderButtonOnTap(page, long)
     await go()
     await confirmed
@@ -312,7 +323,8 @@ test.each([
       count ? [['ETH_USDT', true]] : [],
     )
     expect(exchange.world.futures.ordersOf('10001')).toHaveLength(others)
-    expect(toast.mock.lastCall?.[0]).toContain(count ? '委托' : '未发送')
+    expect(toast.mock.calls).toEqual(hears ? [[expect.stringContaining('委托')]] : [])
+    expect(moneyMoves.count - moves).toBe(count)
   },
 )
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { QVCommonHintAction, QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { sameUser } from 'qv_common/model/currentUser'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { showQVEDialog, stillHere } from 'qv_common/navigator/QVNavigator'
-import { currentUserId } from 'qv_common/network/changeUser'
 import { findServicePage } from 'qv_common/utils/servicePages'
 import { CommonTextField } from 'qv_common/widgets/CommonTextField'
 import { pushWebPage } from 'qv_common/widgets/pushWebPage'
@@ -48,12 +48,12 @@ export class ContractAgreement {
 /** Ends with whether the user has agreed. A refusal leaves the question open. */
 async function askToAgree(canBind: boolean): Promise<boolean> {
   const inviteCode = new TextController()
-  const userId = currentUserId()
+  const isTheirs = sameUser()
   const submit = async () => {
     const code = inviteCode.text.trim()
     if (code && !(await service.doBindRelation(code))) return false
     // Nobody agrees for another user.
-    if (currentUserId() !== userId) return false
+    if (!isTheirs()) return false
     // It is bound for good: a second try must not fail for that.
     inviteCode.text = ''
     return service.agreeProtocol()

@@ -1,6 +1,6 @@
 import { elapsed } from 'platform/now'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { currentUserId } from 'qv_common/network/changeUser'
+import { sameUser } from 'qv_common/model/currentUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -47,15 +47,17 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
   const amount = quantity(page, button)
   if (!hasValues(form) || !canTrade(page, amount, button) || elapsed(page.lastClickTime) <= pause) return
   const { isClosing } = page
-  const [userId, terms, since] = [currentUserId(), account.terms, Date.now()]
+  const [isTheirs, terms, since] = [sameUser(), account.terms, Date.now()]
   // Who is still there has just turned away from what was asked.
-  if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent()
+  if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent(isTheirs)
   // It may have been changed elsewhere. What a position is closed with can't change while there is one.
   const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
-  if (!isKnown || currentUserId() !== userId || elapsed(since) > longestWait) return sayNotSent()
+  if (!isKnown || !isTheirs() || elapsed(since) > longestWait) return sayNotSent(isTheirs)
   if (account.terms !== terms) return sayTermsChanged()
   page.lastClickTime = Date.now()
   const reply = await page.family.place({ ...form, amount })
+  // Whoever has signed in meanwhile has ordered nothing.
+  if (!isTheirs()) return
   order.clear()
   if (!reply) void showUnknownOutcome()
   else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))

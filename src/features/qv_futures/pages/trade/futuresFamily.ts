@@ -1,12 +1,11 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { currentUserId } from 'qv_common/network/changeUser'
+import { sameUser } from 'qv_common/model/currentUser'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
-import { sayNotSent } from 'qv_trade_base/utils/OrderTaps'
 import { openFuturesMarket } from '../../actions/futuresMarkets'
 import { chooseFuturesMarket } from '../../actions/pickers'
 import { localized } from '../../assets/localized'
@@ -130,7 +129,7 @@ export const futuresFamily: ContractFamily = {
   cancel: ({ area, symbol }, { id, marketId }, isPlan) =>
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
   cancelAll({ area, symbol, account }, filter) {
-    const userId = currentUserId()
+    const isTheirs = sameUser()
     const [plan, stop] = [account.plans.rows, account.stops.rows]
     const quiet = { showErrorToast: true }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
@@ -142,8 +141,8 @@ export const futuresFamily: ContractFamily = {
       if (!kinds.length) return
       if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
       const ids = await Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind)))
-      if (currentUserId() !== userId) sayNotSent()
-      else if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
+      if (!isTheirs()) return
+      if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
       else
         await trade.cancelAlgos(
           area.path,

@@ -1,6 +1,6 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { sameUser } from 'qv_common/model/currentUser'
 import { type Build, showQVEActionDialog, showQVEDialog } from 'qv_common/navigator/QVNavigator'
-import { currentUserId } from 'qv_common/network/changeUser'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
@@ -144,10 +144,10 @@ export async function positionOnTap(
 
 export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { family, market } = page
-  const userId = currentUserId()
+  const isTheirs = sameUser()
   const chosen = family.hasModes ? await chooseWay(page) : await confirmModes(market.account)
   // Another user may be there after the question.
-  if (!chosen || currentUserId() !== userId) return
+  if (!chosen || !isTheirs()) return
   // All at once: none waits for the answer to another one, nor goes out when another user has come.
   const answers = await Promise.all([chosen].flat().map((way) => family.closeAll(market, way)))
   if (answers.flat().includes(undefined)) market.account.forget()

@@ -1,6 +1,6 @@
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { currentUserId } from 'qv_common/network/changeUser'
+import { sameUser } from 'qv_common/model/currentUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { contractBackground } from 'qv_trade_base/assets/contractBackground'
@@ -74,10 +74,10 @@ export const entrustRevokeOnPress = (
 
 /** What was meant is what stood there at the tap, whatever market is shown by now. */
 export async function cancelAllOrders({ family, market, entrustOrderType }: QVFuturesPageState): Promise<void> {
-  const userId = currentUserId()
+  const isTheirs = sameUser()
   // Another user may be there after the question.
   const hint = { content: localized('确定撤销下列所有委托？'), bgImage: contractBackground() }
-  if (!(await QVCommonHintDialog.ask(hint)) || currentUserId() !== userId) return
+  if (!(await QVCommonHintDialog.ask(hint)) || !isTheirs()) return
   await withLoading(true, () => family.cancelAll(market, entrustOrderType))
   await market.renew()
 }

@@ -1,6 +1,7 @@
 import { lastDayOf } from 'qv_common/dialog/OrderFilterModel'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { sameUser } from 'qv_common/model/currentUser'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -82,7 +83,7 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   async revokeAllOnTap(): Promise<void> {
     // A filter chosen before may still be on its way, or be undone.
     const { filter, list } = this
-    const isHere = stillHere()
+    const [isHere, isTheirs] = [stillHere(), sameUser()]
     // Asked for all sales the exchange would cancel what buys, too; and it lists by its own days, but cancels by the phone's.
     const isOneByOne = filter.tradeType === 'sell' || !!filter.startTime
     const shown = list.recordList?.filter(QVEntrustModel.canCancel)
@@ -100,6 +101,8 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     const question = isPlan ? '撤销全部${amount}笔计划委托' : '撤销全部${amount}笔委托'
     const text = localized(question, { '${amount}': `\${${count}}` })
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ contentView: <HighlightedText text={text} /> }))) return
+    // Another user may be there after the question.
+    if (!isTheirs()) return
     await (isOneByOne ? this.revokeEach(orders) : this.revokeAll(filter))
     this.options.onCancel?.()
     // Without the busy sign, which would take the place of the outcome.
@@ -119,8 +122,9 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   }
 
   private async revokeEach(orders: readonly QVEntrustModel[]): Promise<void> {
-    const isHere = stillHere()
+    const [isHere, isTheirs] = [stillHere(), sameUser()]
     const errors = await withLoading(true, () => requestCancelEach(orders.map(idOf), this.kind.entrustType))
+    if (!isTheirs()) return
     const refused = errors.filter(({ mayBeDone }) => !mayBeDone)
     const unanswered = errors.length - refused.length
     const say = (text: Parameters<typeof localized>[0], count: number) =>

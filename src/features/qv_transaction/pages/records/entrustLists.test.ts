@@ -3,6 +3,7 @@ import { shown } from 'platform/forTests'
 import { wait } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { overlay } from 'qv_common/widgets/overlay'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import { Localized } from 'qv_localizable/Localized'
@@ -151,6 +152,22 @@ test('sales are cancelled four at a time, or the last ones would end in the time
   })
   await limit.revokeAllOnTap()
   expect([Math.max(...together), open('sell')]).toEqual([4, 0])
+})
+
+test('when another user signs in no further order is cancelled, and they hear nothing of those that were', async () => {
+  const market = exchange.world.market('ETH', 'DQ')
+  for (let price = 19000; price < 19010; price++)
+    exchange.world.spot.place('10001', { market, side: 'sell', price: String(price), amount: '0.01' })
+  const limit = new QVEntrustLimitPageState('spot', pair)
+  choose('sell')
+  await limit.tradeSideFilterOnTap()
+  exchange.trouble({ as: 'wait', method: 'cancelEntrust', times: 4, milliseconds: 100 })
+  const toast = vi.spyOn(CommonToast, 'show')
+  const cancelling = limit.revokeAllOnTap()
+  await vi.waitFor(() => expect(open('sell')).toBe(8), { interval: 5 })
+  await signIn(exchange, 'shop2')
+  await cancelling
+  expect([open('sell'), toast.mock.calls]).toEqual([8, []])
 })
 
 test.each([[0], [1]])('without the whole list of sales none is cancelled (page %i fails)', async (page) => {

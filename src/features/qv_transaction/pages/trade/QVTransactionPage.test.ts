@@ -1,8 +1,10 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { SpotWebSocketService } from 'qv_common/websocket/SpotWebSocketService'
 import { WebSocketManager } from 'qv_common/websocket/WebSocketManager'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { overlay } from 'qv_common/widgets/overlay'
 import { Localized } from 'qv_localizable/Localized'
 import { QVFeatureModule } from 'qv_module_service/QVFeatureModule'
@@ -344,6 +346,24 @@ test.each([
   expect(ask).toHaveBeenCalledOnce()
   expect([exchange.world.spot.of('10003').length, exchange.world.spot.of('10001').length]).toEqual([0, before])
   ask.mockRestore()
+})
+
+test.each([
+  ['placed', undefined],
+  ['lost', { as: 'html', method: 'doEntrust' } as const],
+])('whoever signs in while the order of another user is on its way hears nothing of it (%s)', async (_, trouble) => {
+  write('24000', '0.1')
+  await createOrderOnTap(page)
+  const [moves, pages] = [moneyMoves.count, QVNavigator.stack.length]
+  exchange.trouble({ as: 'wait', method: 'doEntrust', milliseconds: 100 })
+  if (trouble) exchange.trouble(trouble)
+  const toast = vi.spyOn(CommonToast, 'show').mockClear()
+  const confirmed = createOrderOnTap(page)
+  await signIn(exchange, 'full')
+  await confirmed
+  expect([toast.mock.calls, QVNavigator.stack.length]).toEqual([[], pages])
+  // What they have is asked for anew all the same.
+  expect(moneyMoves.count).toBe(moves + 1)
 })
 
 describe('a coin that is being launched', () => {

@@ -1,4 +1,4 @@
-import { currentUserId } from 'qv_common/network/changeUser'
+import { sameUser } from 'qv_common/model/currentUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
@@ -22,15 +22,14 @@ type Form = ReturnType<typeof readForm>
 
 async function attempt(page: QVTransactionPageState, form: Form, isShown: () => boolean): Promise<void> {
   const { market, order, account, entrustType } = form
-  const [isConfirmed, userId] = [order.isCreateOrderOnConfirm, currentUserId()]
+  const [isConfirmed, isTheirs] = [order.isCreateOrderOnConfirm, sameUser()]
   if (!(await checkPageValue(market, entrustType))) return
   if (!isConfirmed) {
     if (isShown()) order.isCreateOrderOnConfirm = true
     return
   }
-  const tradePassword = await askUser(form, isShown)
-  if (tradePassword === undefined) return
-  if (currentUserId() !== userId) return sayNotSent()
+  const tradePassword = await askUser(form, isShown, isTheirs)
+  if (tradePassword === undefined || !isTheirs()) return
 
   // It goes out as it was confirmed, wherever the user is by then.
   const reply = await withLoading(true, async () => {
@@ -38,7 +37,8 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
     const isReady = account.category === 'spot' || (await changeBorrowType())
     return isReady ? send(form, tradePassword) : undefined
   })
-  if (!reply) return
+  // Whoever has signed in meanwhile has ordered nothing.
+  if (!reply || !isTheirs()) return
   order.isCreateOrderOnConfirm = false
   // Not the amount of the next order, which may stand there by now.
   if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()
@@ -52,14 +52,18 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
  * Asks about a loan and for the fund password, as far as the order needs that. It ends with the password, or with nothing
  * when the user turns away. A question is about the order that is shown: it comes over nothing else.
  */
-async function askUser({ market, account, entrustType }: Form, isShown: () => boolean): Promise<string | undefined> {
+async function askUser(
+  { market, account, entrustType }: Form,
+  isShown: () => boolean,
+  isTheirs: () => boolean,
+): Promise<string | undefined> {
   const needsPassword = needsTradePassword()
   if (account.category === 'spot' && !needsPassword) return ''
-  if (!isShown()) return sayNotSent()
+  if (!isShown()) return sayNotSent(isTheirs)
   if (!(await showAutoBorrowHint(market, entrustType))) return
-  if (!isShown()) return sayNotSent()
+  if (!isShown()) return sayNotSent(isTheirs)
   const tradePassword = needsPassword ? await QVTransactionPasswordDialog.show() : ''
-  return tradePassword === undefined || isShown() ? tradePassword : sayNotSent()
+  return tradePassword === undefined || isShown() ? tradePassword : sayNotSent(isTheirs)
 }
 
 /** The order as the screen shows it. */

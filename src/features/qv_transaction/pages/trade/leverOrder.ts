@@ -1,4 +1,5 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
+import { sameUser } from 'qv_common/model/currentUser'
 import { isEnableExpress, isEnableRepay } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -100,8 +101,9 @@ export async function showAutoBorrowHint(market: QVTransactionMarket, type: QVEn
  * the user hears why the order is not placed.
  */
 export async function changeBorrowType(): Promise<boolean> {
+  const isTheirs = sameUser()
   const isSet = await setBorrowType()
-  if (!isSet) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
+  if (!isSet && isTheirs()) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
   return isSet
 }
 

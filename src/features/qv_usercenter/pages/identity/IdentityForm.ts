@@ -1,6 +1,6 @@
 import { observed } from 'platform/PageState'
+import { currentUserId } from 'qv_common/model/currentUser'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { currentUserId } from 'qv_common/network/changeUser'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { CertificateType, KYCAuthResult } from '../../model/KYCAuthResult'
 import type { Country } from './countries'

@@ -1,6 +1,7 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { ImagePickerHandler } from 'qv_common/dialog/ImagePickerHandler'
-import { changeUser, currentUserId } from 'qv_common/network/changeUser'
+import { currentUserId } from 'qv_common/model/currentUser'
+import { changeUser } from 'qv_common/network/changeUser'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 
