@@ -1,6 +1,7 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { General } from 'qv_common/network/General'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
 import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
@@ -123,4 +124,23 @@ test('who has waited long enough appeals with proof, and the other side reads it
   const statements = await getStatements('700049')
   expect(statements).toMatchObject([{ nickName: 'full', content: 'Nothing has come', role: 2 }])
   expect(statements?.[0]?.images.split(',')).toHaveLength(2)
+})
+
+type Form = QVOTCAppealSubmitState
+test.each([
+  ['is still there', async () => {}, 'The disk is full'],
+  ['has left the page', async (form: Form) => form.unmount(), expect.stringContaining('appeal was not sent')],
+  ['is another one now', async (form: Form) => [form.unmount(), await signIn(exchange, 'new')], undefined],
+])('of a picture that could not be uploaded a user who %s reads what they need', async (_, go, words) => {
+  const form = see(new QVOTCAppealSubmitState({ orderId: '700049', close() {} }))
+  form.type = 4
+  form.words.text = 'Nothing has come'
+  form.pictures = [new File(['a'], 'a.png')]
+  const toast = vi.spyOn(CommonToast, 'show').mockClear()
+  exchange.trouble({ as: 'wait', method: 'uploadToken', milliseconds: 300 })
+  exchange.trouble({ as: 'refuse', method: 'uploadToken', message: 'The disk is full' })
+  const sending = form.send()
+  await go(form)
+  await sending
+  expect(toast.mock.lastCall?.[0]).toEqual(words)
 })

@@ -1,9 +1,10 @@
 import { compareShallow } from 'mobx'
 import { observed } from 'platform/PageState'
 import { defaultQVCacheManager as cache } from 'qv_cache_manager/QVCacheManager'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { soon } from 'qv_network/QVNetwork'
 import { marketNameOf } from 'qv_trade_base/model/marketCoins'
-import { DiffMarketRemoteService, type DiffSymbolInfo, type DiffSymbolKind } from '../calls/DiffMarketRemoteService'
+import { DiffMarketRemoteService, type DiffSymbolInfo } from '../calls/DiffMarketRemoteService'
 import type { LiveContractPage } from './LiveContractPage'
 import { Loading } from './Loading'
 
@@ -18,7 +19,7 @@ export class QvDiffProvider {
 
   /** Its markets, such as BTC_USDT, and the same by their kinds. */
   symbols: readonly string[] = []
-  symbolTypes: readonly DiffSymbolKind[] = []
+  readonly symbolTypes = new Loaded(DiffMarketRemoteService.symbolsType)
   /** What the exchange has said of its markets, by their symbols. */
   known: Readonly<Partial<Record<string, Omit<DiffSymbolInfo, 'markPrice'>>>> = {}
 
@@ -38,9 +39,8 @@ export class QvDiffProvider {
 
   /** The exchange names the kinds in the language that is spoken at the time. */
   readonly requestSymbolTypes = async (): Promise<boolean> => {
-    const types = await DiffMarketRemoteService.symbolsType()
-    if (types) this.symbolTypes = types
-    return !!types?.length
+    const hasCome = await this.symbolTypes.load()
+    return hasCome && !!this.symbolTypes.value?.length
   }
 
   async askInfo(symbol: string): Promise<DiffSymbolInfo | undefined> {

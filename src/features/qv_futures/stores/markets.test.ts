@@ -9,6 +9,7 @@ import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
 import { tables } from '../calls/FuturesConfigRemoteService'
 import { requestNotice } from '../calls/requestNotice'
+import { diffMarketChoice } from '../pages/marketSearch/marketChoices'
 import { QvDiff } from '../QvDiff'
 import { QvFutures } from '../QvFutures'
 import { QvFuturesProvider } from './QvFuturesProvider'
@@ -147,6 +148,15 @@ test('the second contract’s book and bars are asked for, and only the full scr
   await pass()
   expect(lives.every(({ value }) => value)).toBe(true)
   expect(subscribe.mock.calls.map(([{ channel }]) => channel)).toEqual(['BTC_USDT.KLine_h1'])
+})
+
+test('the second contract’s markets are no empty list when they were refused, and can be asked for again', async () => {
+  const { lists, asked, search } = diffMarketChoice(() => {})
+  exchange.trouble({ as: 'refuse', method: 'symbols' })
+  await asked?.load()
+  expect([lists[0]?.rows(), search('btc'), asked?.failed]).toEqual([undefined, undefined, true])
+  await asked?.load()
+  expect(search('btc')).toMatchObject([{ symbol: 'BTC_USDT' }])
 })
 
 test('a list that is refused at the first start, or cannot be stored, is fetched again', async () => {

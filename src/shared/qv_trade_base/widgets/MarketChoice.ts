@@ -1,5 +1,6 @@
 import { observed } from 'platform/PageState'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import type { Loaded } from 'qv_common/utils/Loaded'
 import type { MarketPrices } from '../common/MarketPrices'
 import { tradeLocalized } from '../common/tradeLocalized'
 
@@ -34,6 +35,8 @@ export interface MarketChoice<T extends PickerMarket = PickerMarket> {
   prices?: MarketPrices
   /** Reads the markets, again until there are some: at the first start of all they may still be on their way. */
   load?(): Promise<boolean>
+  /** What the lists are made of, where the device keeps none: it may be on its way or refused. */
+  asked?: Loaded<unknown>
   choose(market: T): void
 }
 

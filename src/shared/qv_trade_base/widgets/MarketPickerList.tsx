@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
+import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { RowList } from 'qv_common/widgets/RowList'
 import { type MarketPrices, priceColour } from '../common/MarketPrices'
@@ -41,6 +42,7 @@ export const MarketPickerList = page(
   (props: Props) => new MarketPickerListState(props),
   (_, { choice, list, emptyText }) => {
     const rows = list.rows()
+    if (!rows && choice.asked) return <LoadedView of={choice.asked}>{() => undefined}</LoadedView>
     // What the device keeps is there at once: a busy sign would only flash.
     if (!rows) return list.load && <LoadingView />
     if (!rows.length) return <CommonStatusView status="noData" text={emptyText} />

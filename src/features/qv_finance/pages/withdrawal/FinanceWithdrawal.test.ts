@@ -123,12 +123,17 @@ test.each([
   if (coin === 'XRP' && text.includes('_')) await answer('QVCommonHintDialog')
 })
 
-test('an address that was typed takes no memo along, which is said where one is needed', async () => {
+test('an address that was typed or saved without a memo takes none along, which is said where one is needed', async () => {
   const [page, other] = [await withdrawal('XRP'), await withdrawal('BTC')]
   for (const { address } of [page, other]) address.text = 'rAbc'
   await vi.waitFor(() => expect([page.lacksMemo, other.lacksMemo]).toEqual([true, false]))
-  page.chooseAddress({ id: '1', address: 'rAbc_7', memo: '', blockChain: 0, blockChainDesc: '', isWhite: false })
-  expect(page.lacksMemo).toBe(false)
+  for (const [address, lacksMemo] of [
+    ['rAbc_7', false],
+    ['rAbc', true],
+  ] as const) {
+    page.chooseAddress({ id: '1', address, memo: '', blockChain: 0, blockChainDesc: '', isWhite: false })
+    expect(page.lacksMemo).toBe(lacksMemo)
+  }
 })
 
 test('a scanned address that comes late never replaces another one', async () => {

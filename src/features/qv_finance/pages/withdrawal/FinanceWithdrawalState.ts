@@ -163,10 +163,11 @@ export class FinanceWithdrawalState extends PageState {
     if (chain) this.chooseChain(chain)
   }
 
-  /** Only a saved address brings the memo along that addresses of the coin need. */
+  /** Only a saved address brings the memo along that addresses of the coin need, as account_memo, if it has one. */
   get lacksMemo(): boolean {
     const address = this.address.text.trim()
-    return !!address && address !== this.saved?.address && !!this.kinds?.includes('accountMemo')
+    const hasMemo = address === this.saved?.address && address.includes('_')
+    return !!address && !hasMemo && !!this.kinds?.includes('accountMemo')
   }
 
   /** "--" while it is not known. It depends on the network, if the coin has any. */

@@ -63,20 +63,21 @@ const diffRow = (symbol: string): PickerMarket => ({
 
 /** The markets of the second contract, by their kinds. */
 export function diffMarketChoice(onChoice: (symbol: string) => void): MarketChoice {
-  const provider = QvDiffProvider.shareInstance
-  const all = () => provider.symbolTypes.flatMap(({ symbols }) => symbols.map(diffRow))
+  const { symbolTypes, requestSymbolTypes } = QvDiffProvider.shareInstance
+  const all = () => symbolTypes.value?.flatMap(({ symbols }) => symbols.map(diffRow))
   return {
     title: localized('差价合约'),
     get lists() {
-      const kinds = provider.symbolTypes.map(({ kindName, symbols }) => ({
+      const kinds = symbolTypes.value?.map(({ kindName, symbols }) => ({
         title: kindName,
         rows: () => symbols.map(diffRow),
       }))
-      return [{ title: localized('全部'), rows: all }, ...kinds]
+      return [{ title: localized('全部'), rows: all }, ...(kinds ?? [])]
     },
-    first: provider.symbolTypes.length ? 1 : 0,
-    search: (word) => all().filter(({ symbol }) => symbol.toUpperCase().includes(word.trim().toUpperCase())),
-    load: provider.requestSymbolTypes,
+    first: symbolTypes.value?.length ? 1 : 0,
+    search: (word) => all()?.filter(({ symbol }) => symbol.toUpperCase().includes(word.trim().toUpperCase())),
+    load: requestSymbolTypes,
+    asked: symbolTypes,
     choose: ({ symbol }) => onChoice(symbol),
   }
 }

@@ -1,10 +1,12 @@
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
+import { sameUser } from 'qv_common/model/currentUser'
 import { withLoading } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { CommonTextArea } from 'qv_common/widgets/CommonTextArea'
+import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { PictureGrid } from 'qv_common/widgets/PictureGrid'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
@@ -45,9 +47,14 @@ export class QVOTCAppealSubmitState extends PageState {
     // The page says that proof is needed.
     if (!this.isComplete || !this.pictures.length) return
     const { orderId, appealId: id, close } = this.props
+    const isTheirs = sameUser()
     const file = async () => {
       const files = await uploadPictures(this.pictures, { type: '8' })
-      if (!files) return false
+      if (!files) {
+        // The reason alone tells nothing to who has left: this takes its place.
+        if (!this.mounted && isTheirs()) CommonToast.show(localized('appeal.not_sent'), { duration: 4000 })
+        return false
+      }
       const params = {
         orderId,
         id,
