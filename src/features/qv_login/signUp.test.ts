@@ -7,12 +7,13 @@ import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { overlay } from 'qv_common/widgets/overlay'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
-import { testExchange } from '../../../exchange/forTests'
+import { signIn, testExchange, testPages } from '../../../exchange/forTests'
 import { testHost } from '../../../host/forTests'
 import { continueWithGoogle, hidesGoogleLogin } from './actions/googleLogin'
 import { sendSignUpCode } from './actions/sendCode'
 import { pushLoginPage, pushSignupPage } from './openPages'
 import { QVForgetGoogleAuthPageState } from './pages/forgotten/QVForgetGoogleAuthPage'
+import { QVForgetPasswordPageState } from './pages/forgotten/QVForgetPasswordPage'
 import { QVSignVerifyPageState } from './pages/signUp/QVSignVerifyPage'
 import { QvLogin } from './QvLogin'
 import { QVLoginGoogleAuthUtil } from './stores/QVLoginGoogleAuthUtil'
@@ -106,6 +107,17 @@ test('another authenticator is asked for with its key and a photo, and what beca
   vi.useRealTimers()
   const [file] = exchange.world.files.values()
   expect(file?.name).toMatch(/^[a-zA-Z]{4}\d{13}\.png$/)
+  page.unmount()
+})
+
+test('who signs in while a forgotten password is replaced hears nothing of it', async () => {
+  testPages()
+  const page = shown(new QVForgetPasswordPageState())
+  exchange.trouble({ as: 'status', method: 'changePwdV2' })
+  const sent = page.resetPassword()
+  await signIn(exchange, 'new')
+  await sent
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe('Home')
   page.unmount()
 })
 

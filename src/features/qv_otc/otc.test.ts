@@ -1,10 +1,12 @@
 import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
+import { pushPage, QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General } from 'qv_common/network/General'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
+import { overlay } from 'qv_common/widgets/overlay'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../exchange/exchange'
-import { setupClient, signIn, testExchange } from '../../../exchange/forTests'
+import { setupClient, signIn, testExchange, testPages } from '../../../exchange/forTests'
 import { getStatements } from './calls/appeals'
 import { OTCNetworkUtils } from './calls/OTCNetworkUtils'
 import { confirmPay, placeOrder } from './calls/orders'
@@ -126,16 +128,21 @@ test('who has waited long enough appeals with proof, and the other side reads it
   expect(statements?.[0]?.images.split(',')).toHaveLength(2)
 })
 
+function openAppeal(content = 'Nothing has come'): QVOTCAppealSubmitState {
+  const form = see(new QVOTCAppealSubmitState({ orderId: '700049', close() {} }))
+  form.type = 4
+  form.words.text = content
+  form.pictures = [new File(['a'], 'a.png')]
+  return form
+}
+
 type Form = QVOTCAppealSubmitState
 test.each([
   ['is still there', async () => {}, 'The disk is full'],
   ['has left the page', async (form: Form) => form.unmount(), expect.stringContaining('appeal was not sent')],
   ['is another one now', async (form: Form) => [form.unmount(), await signIn(exchange, 'new')], undefined],
 ])('of a picture that could not be uploaded a user who %s reads what they need', async (_, go, words) => {
-  const form = see(new QVOTCAppealSubmitState({ orderId: '700049', close() {} }))
-  form.type = 4
-  form.words.text = 'Nothing has come'
-  form.pictures = [new File(['a'], 'a.png')]
+  const form = openAppeal()
   const toast = vi.spyOn(CommonToast, 'show').mockClear()
   exchange.trouble({ as: 'wait', method: 'uploadToken', milliseconds: 300 })
   exchange.trouble({ as: 'refuse', method: 'uploadToken', message: 'The disk is full' })
@@ -144,3 +151,27 @@ test.each([
   await sending
   expect(toast.mock.lastCall?.[0]).toEqual(words)
 })
+
+test.each(['ends late', 'fails late'])(
+  'an upload that %s keeps nobody from another appeal, which alone counts',
+  async (how) => {
+    testPages()
+    const showPage = () => void pushPage('Appeal', () => null, { place: 'Appeal' })
+    showPage()
+    const stalled = openAppeal('With a large picture')
+    const [upload, toast] = [vi.spyOn(General, 'doUpload').mockClear(), vi.spyOn(CommonToast, 'show').mockClear()]
+    exchange.trouble({ as: 'wait', method: 'one', milliseconds: 500 })
+    if (how === 'fails late') exchange.trouble({ as: 'status', method: 'one' })
+    const sending = stalled.send()
+    await vi.waitFor(() => expect(upload).toHaveBeenCalled())
+    stalled.unmount()
+    QVNavigator.pop()
+    showPage()
+    expect(overlay.isBusy).toBe(false)
+    await openAppeal('With a small one').send()
+    await sending
+    expect(toast.mock.calls.map(([text]) => text)).toEqual(['Your appeal is filed'])
+    const order = exchange.world.otc.orders.find(({ id }) => id === 700_049)
+    expect(order?.appeal?.statements).toMatchObject([{ content: 'With a small one' }])
+  },
+)

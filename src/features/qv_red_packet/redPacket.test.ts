@@ -240,35 +240,51 @@ test('a packet for whoever scans its code is paid from the spot account, and the
   expect(isThere()).toBe(false)
 })
 
-test('a packet for whoever scans its code can be handed out although the answer to its payment is lost', async () => {
+async function openScannedPacket(): Promise<ChannelRedPacketState> {
   await setupClient()
   const page = openPage(new ChannelRedPacketState())
   await vi.waitFor(() => expect(page.model).toBeDefined())
   page.amount.text = '3'
   page.count.text = '3'
+  return page
+}
+
+test.each([
+  ['gets no poster that nobody can open, and holds the page no longer than ten seconds', 'wait', 'QVCommonHintDialog'],
+  ['can be handed out once its invitation is there', 'status', 'CommonShareDialog'],
+] as const)('a packet for whoever scans its code, the answer to whose payment is lost, %s', async (_, as, shown) => {
+  const page = await openScannedPacket()
   loseAnswer(/createRedPack/)
+  exchange.trouble({ as, method: 'getInvitations', milliseconds: 30_000 })
   const sent = page.send()
+  await vi.waitFor(() => expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonSecurityValidation'))
+  fakePauses()
   await prove('123456', '222222')
+  await vi.waitFor(() => expect(spent()).toEqual(['3']))
+  await vi.advanceTimersByTimeAsync(10_000)
   await sent
-  expect(spent()).toEqual(['3'])
+  expect(QVNavigator.stack.at(-1)?.options.name).toBe(shown)
   const [{ id } = { id: '' }] = exchange.world.redPackets.all
   const { invitationCode } = exchange.world.people.get(me) ?? {}
-  expect(page.last?.rpId).toBe(`${id}&recommendCode=${invitationCode}`)
-  expect(QVNavigator.stack.at(-1)?.options.name).toBe('CommonShareDialog')
+  expect(page.last?.rpId).toBe(as === 'wait' ? undefined : `${id}&recommendCode=${invitationCode}`)
 })
 
-test('what one user has paid for is not put into a chat for the next one', async () => {
-  const page = await openChatPacket()
+test.each([
+  ['put into a chat for', openChatPacket, /"actionId":"7"/],
+  ['shown to', openScannedPacket, /createRedPack/],
+])('what one user has paid for is not %s the next one', async (_, open, payment) => {
+  const page = await open()
   const { fetch } = globalThis
   vi.stubGlobal('fetch', async (path: string, init?: RequestInit) => {
     const reply = await fetch(path, init)
-    if (`${init?.body}`.includes('"actionId":"7"')) await signIn(exchange, 'shop2')
+    if (payment.test(`${path} ${init?.body}`)) await signIn(exchange, 'shop2')
     return reply
   })
   const sent = page.send()
-  await prove()
+  await prove('123456', '222222')
   await sent
-  expect([spent(), addRedPacketMessage.mock.calls]).toEqual([['12.5'], []])
+  expect([spent().length, addRedPacketMessage.mock.calls]).toEqual([1, []])
+  expect(QVNavigator.stack.at(-1)?.options.name).not.toBe('CommonShareDialog')
 })
 
 async function openCoupon(): Promise<CouponRedPacketSendState> {

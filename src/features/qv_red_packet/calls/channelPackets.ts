@@ -19,14 +19,17 @@ export async function requestChannelPackets(
 /** Those that the user has sent last; nothing when they can't be known. */
 export const sentLately = () => requestChannelPackets('redpacklist', { pageIndex: '1', pageSize: '20' })
 
-/**
- * The packet that was made although its answer is lost: one that was not among those before, if these are known. The
- * network often comes back soon after it has cost an answer.
- */
-export async function findMade(before?: readonly WXRedPacketRecordInfo[]): Promise<WXRedPacketRecordInfo | undefined> {
-  for (let tries = 0; before && tries < 5; tries++) {
+/** Asks until there is an answer, a few times: the network often comes back soon after it has cost one. */
+export async function askAgain<T>(ask: () => Promise<T | undefined>): Promise<T | undefined> {
+  for (let tries = 0; tries < 5; tries++) {
     if (tries) await wait(2000)
-    const packets = await sentLately()
-    if (packets) return packets.find(({ id, rpId }) => rpId && !before.some((one) => one.id === id))
+    const answer = await ask()
+    if (answer) return answer
   }
+}
+
+/** The packet that was made although its answer is lost: one that was not among those before, if these are known. */
+export async function findMade(before?: readonly WXRedPacketRecordInfo[]): Promise<WXRedPacketRecordInfo | undefined> {
+  const packets = before && (await askAgain(sentLately))
+  return packets?.find(({ id, rpId }) => rpId && !before?.some((one) => one.id === id))
 }

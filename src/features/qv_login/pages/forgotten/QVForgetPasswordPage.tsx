@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import { done } from 'platform/read'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
+import { sameUser } from 'qv_common/model/currentUser'
 import { QVNavigator } from 'qv_common/navigator/QVNavigator'
 import { General, QVNetworkError } from 'qv_common/network/General'
 import { sayUnknown } from 'qv_common/network/moveMoney'
@@ -62,7 +63,9 @@ export class QVForgetPasswordPageState extends PageState {
       cardId: idCard.text,
     }
     const options = { showLoading: true, asGuest: true }
+    const isTheirs = sameUser()
     const answer = await General.doRequest('vip', 'changePwdV2', params, done, options).catch(General.handleError)
+    if (!isTheirs()) return
     if (answer instanceof QVNetworkError) {
       if (answer.mayBeDone) sayUnknown(undefined, commonLocalized('new_password_may_hold'))
       else CommonToast.show(answer.message)

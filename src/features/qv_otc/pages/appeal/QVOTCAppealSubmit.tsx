@@ -1,7 +1,6 @@
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { sameUser } from 'qv_common/model/currentUser'
-import { withLoading } from 'qv_common/network/withLoading'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -20,6 +19,9 @@ interface Props {
   appealId?: string
   close: (isSent: boolean) => void
 }
+
+/** By the order, the appeal that was sent last: an earlier one whose pictures are still on their way is given up. */
+const newest = new Map<string, symbol>()
 
 export class QVOTCAppealSubmitState extends PageState {
   type?: AppealType = undefined
@@ -48,25 +50,31 @@ export class QVOTCAppealSubmitState extends PageState {
     if (!this.isComplete || !this.pictures.length) return
     const { orderId, appealId: id, close } = this.props
     const isTheirs = sameUser()
-    const file = async () => {
-      const files = await uploadPictures(this.pictures, { type: '8' })
-      if (!files) {
-        // The reason alone tells nothing to who has left: this takes its place.
-        if (!this.mounted && isTheirs()) CommonToast.show(localized('appeal.not_sent'), { duration: 4000 })
-        return false
-      }
-      const params = {
-        orderId,
-        id,
-        appealType: id === undefined ? String(this.type) : undefined,
-        content: this.words.text,
-        pic: files.map(({ filePath }) => filePath).join(),
-      }
-      // The page left behind shows how things stand.
-      const look = { title: localized('order.see_order'), open: () => close(true) }
-      return sendAppeal(params, look)
+    const sending = Symbol()
+    if (id === undefined) newest.set(orderId, sending)
+    // What is said later about an appeal replaces nothing.
+    const isWanted = () => id !== undefined || newest.get(orderId) === sending
+    const page = {
+      get mounted() {
+        return isWanted()
+      },
     }
-    if (await withLoading(true, file, { isForOnce: true })) close(true)
+    const files = await uploadPictures(this.pictures, { type: '8', page })
+    if (!files) {
+      // The reason alone tells nothing to who has left: this takes its place.
+      if (!this.mounted && isTheirs() && isWanted()) CommonToast.show(localized('appeal.not_sent'), { duration: 4000 })
+      return
+    }
+    const params = {
+      orderId,
+      id,
+      appealType: id === undefined ? String(this.type) : undefined,
+      content: this.words.text,
+      pic: files.map(({ filePath }) => filePath).join(),
+    }
+    // The page left behind shows how things stand.
+    const look = { title: localized('order.see_order'), open: () => close(true) }
+    if (await sendAppeal(params, look)) close(true)
   }
 }
 

@@ -4,6 +4,7 @@ import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
 import { every, wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
+import { sameUser } from 'qv_common/model/currentUser'
 import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
@@ -17,9 +18,8 @@ import { TextController } from 'qv_common/widgets/TextController'
 import type { QVFinance } from 'qv_finance/QVFinance'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { localized } from '../../assets/localized'
-import { findMade, sentLately } from '../../calls/channelPackets'
+import { askAgain, findMade, sentLately } from '../../calls/channelPackets'
 import { countOf, numberOf, type PacketInfo, RedPacketRule } from '../../model/RedPacketRule'
-import type { WXRedPacketRecordInfo } from '../../model/records'
 import { openChannelRecords } from '../../openPages'
 import { lastPacket, type ScannedPacket } from '../../stores/lastPacket'
 import { hasFundPassword } from './fundPassword'
@@ -36,10 +36,12 @@ type Made = ReturnType<typeof Made>
 
 const day = 86_400_000
 
-/** What the lost answer would have said: nobody takes a share without the sender's invitation. */
-async function madeOf({ rpId, createTime }: WXRedPacketRecordInfo): Promise<Made> {
-  const recommendCode = await QVUserInfoManager.sharedInstance.getInvitations().catch(() => '')
-  return { rpId, recommendCode, packetEndTime: String(Number(createTime) + day) }
+/** What the lost answer would have said, if all of it can be had: nobody takes a share without the sender's invitation. */
+async function findAnswer(before: ReturnType<typeof sentLately>): Promise<Made | undefined> {
+  const found = await findMade(await before)
+  if (!found) return
+  const recommendCode = await askAgain(() => QVUserInfoManager.sharedInstance.getInvitations().catch(() => ''))
+  if (recommendCode) return { rpId: found.rpId, recommendCode, packetEndTime: String(Number(found.createTime) + day) }
 }
 
 const finance = () => QVModuleService.use<QVFinance>('qv_finance')
@@ -168,7 +170,7 @@ export class ChannelRedPacketState extends BasePageState {
       dynamicCode,
     }
     let made: Made | undefined
-    const isHere = stillHere()
+    const [isHere, isTheirs] = [stillHere(), sameUser()]
     const last = lastPacket()
     // Its poster opens nowhere else.
     const mayLeave = askBeforeLeaving(() => true)
@@ -179,9 +181,8 @@ export class ChannelRedPacketState extends BasePageState {
       find: () =>
         withLoading(true, async () => {
           // The page can't be left meanwhile.
-          const found = await Promise.race([before.then(findMade), wait(10_000)])
-          if (found) made = await madeOf(found)
-          return !!found
+          made = (await Promise.race([findAnswer(before), wait(10_000)])) || undefined
+          return !!made
         }),
       look: { title: localized('redpacket_record'), open: () => openChannelRecords({ isSent: true }) },
     })
@@ -192,6 +193,6 @@ export class ChannelRedPacketState extends BasePageState {
       rpId: recommendCode ? `${rpId}&recommendCode=${recommendCode}` : rpId,
       endTime: Number(packetEndTime) || Date.now() + day,
     }
-    if (isHere()) showRedPacket(last.packet)
+    if (isHere() && isTheirs()) showRedPacket(last.packet)
   }
 }
