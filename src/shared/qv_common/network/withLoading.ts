@@ -30,7 +30,8 @@ export async function withLoading<T>(
 ): Promise<T> {
   if (!showLoading) return run(() => {})
   const [isInFront, isTheirs] = [whileInFront(isForOnce), sameUser()]
-  const step = { isInFront: () => isInFront() && (!isForOnce || isTheirs()), holdsPage }
+  const isOfUser = isForOnce || !holdsPage
+  const step = { isInFront: () => isInFront() && (!isOfUser || isTheirs()), holdsPage }
   let runs = true
   const say: Say = (text, process) => {
     if (runs) overlay.say(step, text, process)

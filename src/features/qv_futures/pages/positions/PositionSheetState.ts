@@ -59,7 +59,7 @@ export abstract class PositionSheetState extends PageState {
   }
   /** Not after an unknown outcome, until the positions have come anew. */
   get isKnown(): boolean {
-    return !!this.market.account.positions.rows
+    return !!this.market.account.positions.known
   }
   /** A figure of the position as the sheet shows it. */
   ifKnown(figure: string): string {

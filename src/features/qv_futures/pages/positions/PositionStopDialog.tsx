@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { lightHaptic } from 'platform/device'
 import { observed, page } from 'platform/PageState'
+import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
 import { DoubleTap } from 'qv_common/utils/DoubleTap'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField, ChoiceField } from 'qv_common/widgets/AmountField'
@@ -9,7 +10,6 @@ import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { TabController } from 'qv_common/widgets/TabController'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import { sayNotSent } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
 import { FuturesTradeRemoteService, type NewAlgo } from '../../calls/FuturesTradeRemoteService'
 import { AlgosEntrustFuturesModel } from '../../model/AlgosEntrustFuturesModel'
@@ -90,16 +90,14 @@ export class PositionStopState extends PositionSheetState {
     const wanted = [this.profit, this.loss].filter(({ price }) => price.text)
     if (!wanted.length) return CommonToast.show(localized('请输入触发价格'))
     if (wanted.some(({ price }) => !isAbove0(price.text))) return CommonToast.show(localized('触发价格必须大于0'))
-    // Both as they stand at the tap, and the stop loss whatever has become of the other one.
-    const orders = wanted.map((trigger) => {
-      const { price, priceType, bizType } = trigger
-      return { trigger, order: { action: '2', triggerPrice: price.text, bizType, priceType } }
-    })
     await this.submit(async () => {
+      // Both at once: a stop loss waits for nothing, and goes out whatever becomes of the other one.
+      const answers = wanted.map(({ price, priceType, bizType }) =>
+        this.send({ action: '2', triggerPrice: price.text, bizType, priceType }),
+      )
       let isDone = true
-      for (const { trigger, order } of orders) {
-        if (this.isGone) sayNotSent(this.isTheirs)
-        const isPlaced: boolean = !this.isGone && (await this.place(order, { saysDone: isDone }))
+      for (const [at, trigger] of wanted.entries()) {
+        const isPlaced = await this.accepted(answers[at] as ContractAnswer, isDone)
         // If the other one is refused, only that one is sent again.
         if (isPlaced) trigger.write('')
         isDone &&= isPlaced
@@ -119,20 +117,19 @@ export class PositionStopState extends PositionSheetState {
       ? StringUtil.greaterThanDecStr(from, to)
       : StringUtil.greaterThanDecStr(to, from)
     const order = { action: '1', triggerPrice: to, algoPrice: price.text, amount: amount.text }
-    await this.submit(() => this.place({ ...order, bizType: isProfit ? '1' : '2', priceType: limit.priceType }))
+    await this.submit(() =>
+      this.accepted(this.send({ ...order, bizType: isProfit ? '1' : '2', priceType: limit.priceType })),
+    )
   }
 
-  private place(order: Omit<NewAlgo, 'symbol' | 'side' | 'orderType'>, { saysDone = true } = {}): Promise<boolean> {
+  private send(order: Omit<NewAlgo, 'symbol' | 'side' | 'orderType'>): ContractAnswer {
     const { position, market } = this
-    return this.accepted(
-      FuturesTradeRemoteService.orderAlgo(market.area.path, {
-        ...order,
-        symbol: position.marketName,
-        side: closeSide(position),
-        orderType: '2',
-      }),
-      saysDone,
-    )
+    return FuturesTradeRemoteService.orderAlgo(market.area.path, {
+      ...order,
+      symbol: position.marketName,
+      side: closeSide(position),
+      orderType: '2',
+    })
   }
 }
 

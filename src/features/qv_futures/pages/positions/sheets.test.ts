@@ -213,34 +213,31 @@ describe('at the exchange', () => {
     page.loss.write('2500')
     page.loss.switchType()
     const { plans } = stakeAt('U').contracts
-    const place = plans.place.bind(plans)
-    vi.spyOn(plans, 'place').mockImplementationOnce((...order) => {
-      exchange.trouble({ as: 'refuse', method: 'orderAlgo', code: '10024' })
-      return place(...order)
-    })
+    exchange.trouble({ as: 'refuse', method: 'orderAlgo', code: '10024' })
     await page.onConfirm()
-    expect([page.profit.price.text, page.loss.price.text]).toEqual(['', '2500'])
+    expect([page.profit.price.text, page.loss.price.text]).toEqual([expect.stringMatching(/^19[45]\d\./), ''])
     expect(close).not.toHaveBeenCalled()
     await page.onConfirm()
     const whole = { effect: 'close', isBuy: true, price: undefined, amount: undefined }
     expect(plans.of(userId())).toMatchObject([
-      { ...whole, triggerPrice: '2500', bizType: '2', by: 'mark' },
       { ...whole, triggerPrice: expect.stringMatching(/^19[45]\d\./), bizType: '1', by: 'last' },
+      { ...whole, triggerPrice: '2500', bizType: '2', by: 'mark' },
     ])
     expect(close).toHaveBeenCalledOnce()
   })
 
-  test('a stop loss goes out as it was confirmed, also when the other order is refused', async () => {
+  test('a stop loss waits for no answer to the other order, and goes out also when that is refused', async () => {
     hold('U', false)
     const page = shown(new PositionStopState(await propsAt('U')))
     page.profit.write('1900')
     page.loss.write('2500')
     exchange.trouble({ as: 'refuse', method: 'orderAlgo', code: '10024', message: 'refused' })
+    exchange.trouble({ as: 'wait', method: 'orderAlgo', milliseconds: 300 })
     const toast = vi.spyOn(CommonToast, 'show')
     const confirmed = page.onConfirm()
-    page.loss.write('25')
+    const placed = () => stakeAt('U').contracts.plans.of(userId())
+    await vi.waitFor(() => expect(placed()).toMatchObject([{ triggerPrice: '2500', bizType: '2' }]), 200)
     await confirmed
-    expect(stakeAt('U').contracts.plans.of(userId())).toMatchObject([{ triggerPrice: '2500', bizType: '2' }])
     expect([page.profit.price.text, toast.mock.lastCall?.[0]]).toEqual(['1900', 'refused'])
     expect(close).not.toHaveBeenCalled()
   })

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
-import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { CommonStatusView, Spinner } from 'qv_common/widgets/CommonStatusView'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
@@ -28,13 +29,15 @@ function shownOrders({ market, entrustOrderType: filter }: QVFuturesPageState) {
   const shows = (type: typeof filter) => filter === 'all' || filter === type
   const lists = [shows('limited') && orders, shows('plan') && plans, shows('stop') && stops].filter((list) => !!list)
   const hasFailed = lists.some((list) => list.hasFailed)
+  const isOld = lists.some((list) => list.isOld)
   const count = lists.reduce((sum, { rows = [] }) => sum + rows.length, 0)
-  if (lists.some(({ rows }) => !rows) && !(hasFailed && count)) return
+  if (lists.some(({ rows }) => !rows) && !((hasFailed || isOld) && count)) return
   return {
     plain: (shows('limited') && orders.rows) || [],
     algos: [...((shows('plan') && plans.rows) || []), ...((shows('stop') && stops.rows) || [])],
     count,
     hasFailed,
+    isOld,
   }
 }
 
@@ -43,13 +46,13 @@ const counted = (count?: number) => (count === undefined || count < 20 ? count :
 /** Stays below the market's name when the page is scrolled. */
 export const EntrustHeader = observer(({ page }: Props) => {
   const none = QVUserInfoManager.sharedInstance.isLogin ? undefined : 0
-  const { rows: positions } = page.market.account.positions
+  const [orders, { positions }] = [shownOrders(page), page.market.account]
   return (
     <div className="sticky top-51 z-1 border-dark04 border-b bg-dark02">
       <QVTradeEntrustHead
         lists={[
-          ['entrust', localized('当前委托'), counted(shownOrders(page)?.count) ?? none],
-          ['positions', localized('持有仓位'), counted(positions?.length) ?? none],
+          ['entrust', localized('当前委托'), orders?.isOld ? '--' : (counted(orders?.count) ?? none)],
+          ['positions', localized('持有仓位'), positions.isOld ? '--' : (counted(positions.rows?.length) ?? none)],
         ]}
         chosen={page.entrustListType}
         onChange={(list) => {
@@ -73,6 +76,7 @@ const EntrustOption = observer(({ page }: Props) => (
       {entrustOrderTypeText(page.entrustOrderType)}
       <Down className="size-14" />
     </button>
+    {shownOrders(page)?.isOld && <Renewal />}
     {!!shownOrders(page)?.count && <All onTap={() => void cancelAllOrders(page)}>{localized('撤销全部')}</All>}
   </div>
 ))
@@ -85,10 +89,18 @@ const PositionOption = observer(({ page }: Props) => {
       {areaType === 'competition' && (
         <span className="rounded-2 bg-main px-6 py-2 text-10 text-label">{areaTypeText(areaType)}</span>
       )}
+      {account.positions.isOld && <Renewal />}
       <All onTap={() => void closeAllPositions(page)}>{localized('一键平仓')}</All>
     </div>
   )
 })
+
+/** What is listed may have changed, and is being asked for. It moves nothing under a finger. */
+const Renewal = observer(() => (
+  <span role="status" aria-label={commonLocalized('正在加载')} className="ml-auto">
+    <Spinner className="size-16 animate-spin text-red" />
+  </span>
+))
 
 const All = observer(({ onTap, children }: { onTap: () => void; children: string }) => (
   <CommonButton

@@ -24,6 +24,9 @@ export const PositionCard = observer(({ page, position }: Props) => {
   const [currency, exchange] = [FuturesPositions.currencyName(position), FuturesPositions.exchangeName(position)]
   const open = (sheet: Parameters<typeof positionOnTap>[2]) => () => void positionOnTap(page, position, sheet)
   const about = nameOf(position)
+  const { positions } = market.account
+  /** What an order changes whose outcome nobody knows. */
+  const figure = (value: () => string) => () => (positions.isOld ? '--' : value())
   const row = useRef<HTMLElement>(null)
   usePassedFocus(row)
   const marginRate = `${FuturesPositions.operatorMarginRate(position)}%`
@@ -33,14 +36,20 @@ export const PositionCard = observer(({ page, position }: Props) => {
       <div className="grid grid-cols-2">
         <Cell
           label={`${localized('未实现盈亏')}(${exchange})`}
-          value={() => profitOf(market, position)}
+          value={figure(() => profitOf(market, position))}
           isLarge
           isColoured
         />
-        <Cell label={localized('回报率')} value={() => `${returnRateOf(market, position)}%`} isLarge isColoured isEnd />
+        <Cell
+          label={localized('回报率')}
+          value={figure(() => `${returnRateOf(market, position)}%`)}
+          isLarge
+          isColoured
+          isEnd
+        />
       </div>
       <div className="grid grid-cols-3 gap-x-8 gap-y-12">
-        <Cell label={`${localized('持仓数量')}(${currency})`} value={() => position.amount} />
+        <Cell label={`${localized('持仓数量')}(${currency})`} value={figure(() => position.amount)} />
         <button
           type="button"
           className="relative min-w-0 text-left after:absolute after:-inset-6 pressed:opacity-60"
@@ -54,15 +63,15 @@ export const PositionCard = observer(({ page, position }: Props) => {
                 {exchange})<Add className="ml-2 inline size-12" />
               </>
             }
-            value={() =>
-              StringUtil.withDecimal(position.margin, family.digits(market, position.marketName)?.priceDecimal ?? 2)
-            }
+            value={figure(() =>
+              StringUtil.withDecimal(position.margin, family.digits(market, position.marketName)?.priceDecimal ?? 2),
+            )}
           />
         </button>
-        <Cell label={localized('保证金率')} value={() => marginRate} isColoured isEnd />
-        <Cell label={`${localized('开仓价格')}(${exchange})`} value={() => position.avgPrice} />
+        <Cell label={localized('保证金率')} value={figure(() => marginRate)} isColoured isEnd />
+        <Cell label={`${localized('开仓价格')}(${exchange})`} value={figure(() => position.avgPrice)} />
         <Cell label={`${localized('标记价格')}(${exchange})`} value={() => markPriceOf(market, position)} />
-        <Cell label={localized('强平价格')} value={() => position.liquidatePrice} isEnd />
+        <Cell label={localized('强平价格')} value={figure(() => position.liquidatePrice)} isEnd />
       </div>
       <footer className="flex gap-10">
         {family.hasModes ? (
@@ -149,7 +158,7 @@ interface CellProps {
 
 const Cell = observer(({ label, value, isLarge, isColoured, isEnd }: CellProps) => {
   const text = value()
-  const colour = !isColoured ? 'text-white01' : text.includes('-') ? 'text-down' : 'text-up'
+  const colour = !isColoured || text === '--' ? 'text-white01' : text.includes('-') ? 'text-down' : 'text-up'
   return (
     <div className={`min-w-0 ${isEnd ? 'text-right' : ''}`}>
       <div className="truncate text-10 text-gray02">{label}</div>

@@ -15,15 +15,21 @@ interface Told<T> {
 export class PushedList<T> {
   /** Nothing until it is known. */
   rows?: readonly T[] = undefined
+  /** Nobody knows whether the rows still hold. They can be acted on all the same. */
+  isOld = false
   /** The last answer did not come, or not all of it: what stands here may be old. */
   hasFailed = false
   #asked = 0
   readonly #newest = new Newest()
   readonly #told = new Map<string, Told<T>>()
-  #before?: readonly T[]
 
   constructor(private readonly keyOf: (row: T) => string) {
     observed(this)
+  }
+
+  /** The rows as far as something can be concluded from them. */
+  get known(): readonly T[] | undefined {
+    return this.isOld ? undefined : this.rows
   }
 
   /** A row has changed, come or gone. */
@@ -37,14 +43,14 @@ export class PushedList<T> {
     this.#newest.change()
   }
 
-  /** Nobody knows whether it still holds. What stood here comes back only if the list can't be had: it can be acted on. */
+  /** After an unknown outcome, until an answer has come. An empty list would say that nothing has been done. */
   forget(): void {
-    if (this.rows) this.#before = this.rows.length ? this.rows : undefined
-    this.rows = undefined
+    this.isOld = true
+    if (!this.rows?.length) this.rows = undefined
   }
 
-  /** What does not arrive stays as it was. Tells whether it came. */
-  async load(ask: () => Promise<readonly T[] | undefined>): Promise<boolean> {
+  /** What does not arrive stays as it was. An answer may hold only a part. Tells whether all came. */
+  async load(ask: () => Promise<readonly T[] | undefined>, isWhole = () => true): Promise<boolean> {
     const turn = ++this.#asked
     const hasCome = await this.#newest.load(ask, (answer) => {
       let rows = answer
@@ -52,10 +58,10 @@ export class PushedList<T> {
         if (told.turn < turn) this.#told.delete(key)
         else rows = this.#with(rows, told.row, told.belongs)
       this.rows = rows
+      if (isWhole()) this.isOld = false
     })
-    this.hasFailed = !hasCome
-    if (!hasCome) this.rows ??= this.#before
-    return hasCome
+    this.hasFailed = !hasCome || !isWhole()
+    return !this.hasFailed
   }
 
   #with(rows: readonly T[], row: T, belongs: boolean): readonly T[] {

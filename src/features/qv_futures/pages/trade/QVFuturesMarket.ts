@@ -162,10 +162,14 @@ export class QVFuturesAccount {
     return this.freeOf(this.market.exchange)
   }
 
-  /** What was asked for before no longer counts. */
+  /** Nothing of it is from before an unknown outcome. */
+  get isKnown(): boolean {
+    return !!this.assets.rows && [this.orders, this.positions, this.plans, this.stops].every(({ isOld }) => !isOld)
+  }
+
+  /** What was asked for before an order or a payment no longer counts. How the user trades stays the same with it. */
   change(): void {
-    const { assets, orders, positions, plans, stops, settings, limits } = this
-    for (const one of [assets, orders, positions, plans, stops, settings, limits]) one.change()
+    for (const one of [this.assets, this.orders, this.positions, this.plans, this.stops, this.limits]) one.change()
   }
 
   /** Nobody knows what has become of an order. What stood here before would invite a second one. */

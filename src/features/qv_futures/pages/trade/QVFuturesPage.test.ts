@@ -337,7 +337,7 @@ test('a confirmed order holds no page that its user has gone to, and does not go
   const confirmed = doOrderButtonOnTap(page, long)
   leave()
   await vi.waitFor(() => expect(orders()).toHaveLength(1), { interval: 5 })
-  expect([overlay.isBusy, page.isFormHeld]).toEqual([false, true])
+  expect([overlay.isBusy, page.taps.isHeld]).toEqual([false, true])
   homeTabs.chosen = 'trans'
   await confirmed
 
@@ -471,17 +471,32 @@ test('an order without an answer is never sent again by itself', async () => {
   await vi.waitFor(() => expect(known()).toEqual([[], [], expect.stringMatching(/^\d/)]))
 })
 
-test('a position can still be closed when neither an order nor the list of positions is answered', async () => {
+test('positions can be closed at once when neither an order nor their list is answered', async () => {
   write('2000')
   await order()
   await vi.waitFor(() => expect(size()).toBeGreaterThan(0))
-  for (const method of ['order', 'getPositions'])
-    exchange.trouble({ as: 'status', status: 502, method, times: method === 'order' ? 1 : 99 })
+  exchange.trouble({ as: 'status', status: 502, method: 'order' })
+  exchange.trouble({ as: 'wait', method: 'getPositions', milliseconds: 1000, times: 9 })
   write('2000')
   await order()
-  await vi.waitFor(() =>
-    expect(page.market.account.positions).toMatchObject({ rows: [{ side: '1' }], hasFailed: true }),
-  )
+  // How large they are is not known.
+  expect(page.market.account.positions).toMatchObject({ rows: [{ side: '1' }], known: undefined })
+  await futuresFamily.closeAll(page.market, '2')
+  const { futures, contractMarkets } = exchange.world
+  const market = contractMarkets.get('ETH_USDT')
+  expect(market && futures.stake(userId(), market).positions).toEqual([])
+})
+
+test('no order goes out while nobody knows how the user trades, whatever else they do meanwhile', async () => {
+  write('2000')
+  await doOrderButtonOnTap(page, long)
+  exchange.trouble({ as: 'wait', method: 'get', milliseconds: 100 })
+  exchange.trouble({ as: 'status', status: 502, method: 'get', times: 9 })
+  const toast = vi.spyOn(CommonToast, 'show')
+  const confirmed = doOrderButtonOnTap(page, long)
+  await page.market.renew()
+  await confirmed
+  expect([orders(), toast.mock.lastCall?.[0]]).toEqual([[], expect.stringContaining('未发送')])
 })
 
 test('an answer from before a change brings nothing back, and a list that is left out is empty', async () => {

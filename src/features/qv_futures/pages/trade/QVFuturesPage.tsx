@@ -4,6 +4,7 @@ import { page } from 'platform/PageState'
 import { WhileSeen } from 'platform/WhileSeen'
 import { LoadingView } from 'qv_common/widgets/CommonStatusView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
+import { FormHold } from 'qv_trade_base/widgets/FormHold'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { TradeBook } from 'qv_trade_base/widgets/TradeBook'
 import { type ReactNode, useDeferredValue } from 'react'
@@ -30,7 +31,7 @@ export const QVFuturesPage = page(
             <Later>{() => <Handicap page={page} />}</Later>
             <TradeArea page={page} />
           </div>
-          <Hold page={page} />
+          <FormHold taps={page.taps} />
         </div>
         <div className="h-8 bg-dark01" />
         <Later>
@@ -55,9 +56,6 @@ interface Props {
 const Later = observer(({ children }: { children: () => ReactNode }) =>
   useDeferredValue(true, false) ? children() : <div />,
 )
-
-/** Keeps taps from the form and from what decides about its order. */
-const Hold = observer(({ page }: Props) => page.isFormHeld && <div className="absolute inset-0 z-1" />)
 
 const Offline = observer(({ page }: Props) => <OfflineNote isOffline={page.isOffline} />)
 

@@ -40,8 +40,6 @@ export class QVFuturesPageState extends BasePageState {
   isAmountUseCurrency = false
   /** When the last order was sent, or the page opened. */
   lastClickTime = Date.now()
-  /** The exchange is asked about the order that the form shows. */
-  isFormHeld = false
   /** The user sees the markets that are hidden from others. */
   isWhiteList = false
   /** The market last asked for: looking it up takes a moment, and only the last one counts. */

@@ -1,12 +1,10 @@
 import { elapsed } from 'platform/now'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { sameUser } from 'qv_common/model/currentUser'
-import { withLoading } from 'qv_common/network/withLoading'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
-import { sayNotSent, showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { isTooLate, sayNotSent, showUnknownOutcome, type Tap } from 'qv_trade_base/utils/OrderTaps'
 import { localized } from '../../assets/localized'
 import { explainContest } from '../competition/explainContest'
 import { sayTermsChanged } from './changes'
@@ -19,22 +17,20 @@ const isAbove0 = (text: string) => greaterThanDecStr(text, '0')
 
 /** Between two orders: who taps on means the first one. */
 const pause = 3000
-/** As long as a call may take. What a phone that has slept sends later would meet another price. */
-const longestWait = 30_000
 
 /** The first tap checks the order, the second places it. */
 export const doOrderButtonOnTap = (page: QVFuturesPageState, button: OrderButton): Promise<void> =>
   page.taps.run(
     () => readForm(page, button),
-    (form, isShown) =>
-      // One sign from the tap on: it holds this page, and none that the user goes to meanwhile.
-      form.armed === form.side ? holdForm(page, () => place(page, button, form)) : check(page, button, form, isShown),
+    (form, tap) =>
+      // One sign from the tap on: it holds this form, and no page that the user goes to meanwhile.
+      form.armed === form.side ? page.taps.hold(() => place(page, button, form, tap)) : check(page, button, form, tap),
   )
 
-async function check(page: QVFuturesPageState, button: OrderButton, form: Form, isShown: () => boolean): Promise<void> {
+async function check(page: QVFuturesPageState, button: OrderButton, form: Form, { isShown }: Tap): Promise<void> {
   const { market, account } = form
   if (!(await mayTrade(page))) return
-  const isKnown = (account.isSet && !!market.digits) || (await holdForm(page, () => loadTerms(form)))
+  const isKnown = (account.isSet && !!market.digits) || (await page.taps.hold(() => loadTerms(form)))
   if (!isKnown && !(page.isClosing && account.isSet)) return CommonToast.show(commonLocalized('network_connect_fail'))
   if (!isShown() || !hasValues(form)) return
   arm(page, form.side)
@@ -42,25 +38,25 @@ async function check(page: QVFuturesPageState, button: OrderButton, form: Form, 
 }
 
 /** What is confirmed goes out as it stands there at the tap, wherever the user is by then, or they hear that it doesn't. */
-async function place(page: QVFuturesPageState, button: OrderButton, form: Form): Promise<void> {
+async function place(page: QVFuturesPageState, button: OrderButton, form: Form, tap: Tap): Promise<void> {
   const { account, order } = form
   const amount = quantity(page, button)
   if (!hasValues(form) || !canTrade(page, amount, button) || elapsed(page.lastClickTime) <= pause) return
   const { isClosing } = page
-  const [isTheirs, terms, since] = [sameUser(), account.terms, Date.now()]
+  const [terms, since] = [account.terms, Date.now()]
   // Who is still there has just turned away from what was asked.
-  if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent(isTheirs)
+  if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent(tap)
   // It may have been changed elsewhere. What a position is closed with can't change while there is one.
   const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
-  if (!isKnown || !isTheirs() || elapsed(since) > longestWait) return sayNotSent(isTheirs)
+  if (!isKnown || !tap.isTheirs() || isTooLate(since)) return sayNotSent(tap)
   if (account.terms !== terms) return sayTermsChanged()
   page.lastClickTime = Date.now()
   const reply = await page.family.place({ ...form, amount })
   // Whoever has signed in meanwhile has ordered nothing.
-  if (!isTheirs()) return
+  if (!tap.isTheirs()) return
   order.clear()
   if (!reply) void showUnknownOutcome()
-  else if (!explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
+  else if (!tap.isHere() || !explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
   // The page may show another market by now, which has the same balance.
   if (!reply) page.market.account.forget()
   void page.market.renew()
@@ -68,16 +64,6 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form):
 
 const mayTrade = async (page: QVFuturesPageState): Promise<boolean> =>
   !page.family.hasModes || page.agreement.check(() => page.isFree)
-
-/** While the exchange is slow the form takes no taps, but positions can still be closed. */
-async function holdForm<T>(page: QVFuturesPageState, run: () => Promise<T>): Promise<T> {
-  page.isFormHeld = true
-  try {
-    return await withLoading(true, run, { holdsPage: false })
-  } finally {
-    page.isFormHeld = false
-  }
-}
 
 /** How the user trades here, which decides what the order means. Tells whether it is known. */
 async function loadTerms({ market, account }: Form): Promise<boolean> {

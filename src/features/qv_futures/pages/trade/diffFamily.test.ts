@@ -114,6 +114,19 @@ test('what stands in the other margin mode is listed, cancelled and closed, too'
   expect([account().positions.rows, account().orders.rows]).toEqual([[], []])
 })
 
+test('after an unknown outcome the positions of both margin modes stay, though one of their lists fails', async () => {
+  tradeIn('ETH_USDT', true)
+  tradeIn('BTC_USDT', false)
+  await page.market.renew()
+  page.visibleFraction = 0
+  account().forget()
+  exchange.trouble({ as: 'status', status: 502, method: 'order_list' })
+  await diffFamily.reload(page.market)
+  expect(account().positions).toMatchObject({ rows: [{ mode: 'isolated' }, { mode: 'cross' }], known: undefined })
+  await diffFamily.reload(page.market)
+  expect(account().positions.known).toHaveLength(2)
+})
+
 test('all positions that are listed are closed, in whichever margin mode, and the question names them', async () => {
   const ask = vi.spyOn(QVCommonHintDialog, 'ask').mockResolvedValue(true)
   for (const [modes, about] of [

@@ -199,9 +199,7 @@ async function loadBoth<T extends { mode?: string }>(
     const tells = isWhole || rows.length || list.rows
     return tells && answers.some((answer) => answer) ? rows : undefined
   }
-  await list.load(load)
-  list.hasFailed = !isWhole
-  return isWhole
+  return list.load(load, () => isWhole)
 }
 
 const reloadPositions = ({ account }: QVFuturesMarket) => loadBoth(account.positions, service.orderList)

@@ -154,9 +154,11 @@ export const futuresFamily: ContractFamily = {
     const hasLimited = shows('limited') && account.orders.rows?.length
     return Promise.all([hasLimited && trade.cancelAllOrders(area.path, symbol, quiet), cancelAlgos()])
   },
-  /** One call for each position, though it names none: what finds nothing left is a success, too. */
-  closeAll: ({ symbol, area, account }, action) =>
-    Promise.all((account.positions.rows ?? []).map(() => trade.closePosition(area.path, symbol, action))),
+  /** One call for each position, and at least one, though it names none: what finds nothing left is a success, too. */
+  closeAll({ symbol, area, account }, action) {
+    const length = account.positions.rows?.length || 1
+    return Promise.all(Array.from({ length }, () => trade.closePosition(area.path, symbol, action)))
+  },
 
   digits: ({ source }) => source,
   closeTypes: ['limit', 'market', 'one', 'five'],

@@ -31,7 +31,7 @@ export function followAccount(page: QVFuturesPageState): void {
       // were changed elsewhere. Now and then all is asked for: a frame may have been lost.
       let turn = 0
       const reload = async () => {
-        if (turn++ % 10 === 0 || account.failed || !socket.isTelling) return reloadAccount(market)
+        if (turn++ % 10 === 0 || account.failed || !account.isKnown || !socket.isTelling) return reloadAccount(market)
         const loads = [reloadSettings, reloadAlgos, reloadLimits].map((load) => load(market, account))
         account.failed = (await Promise.all(loads)).includes(false)
       }

@@ -33,6 +33,7 @@ type Settings = Partial<Pick<QVFuturesAccount, 'leverage' | 'marginMode' | 'posi
 async function change(market: QVFuturesMarket, act: Promise<boolean>, settings: Settings): Promise<boolean> {
   const { account } = market
   const isDone = await act
+  account.settings.change()
   if (isDone) Object.assign(account, settings)
   void market.renew()
   return isDone

@@ -351,20 +351,26 @@ test.each([
 test.each([
   ['placed', undefined],
   ['lost', { as: 'html', method: 'doEntrust' } as const],
-])('whoever signs in while the order of another user is on its way hears nothing of it (%s)', async (_, trouble) => {
-  write('24000', '0.1')
-  await createOrderOnTap(page)
-  const [moves, pages] = [moneyMoves.count, QVNavigator.stack.length]
-  exchange.trouble({ as: 'wait', method: 'doEntrust', milliseconds: 100 })
-  if (trouble) exchange.trouble(trouble)
-  const toast = vi.spyOn(CommonToast, 'show').mockClear()
-  const confirmed = createOrderOnTap(page)
-  await signIn(exchange, 'full')
-  await confirmed
-  expect([toast.mock.calls, QVNavigator.stack.length]).toEqual([[], pages])
-  // What they have is asked for anew all the same.
-  expect(moneyMoves.count).toBe(moves + 1)
-})
+])(
+  'whoever signs in while the order of another user is on its way neither hears of it nor is held by it (%s)',
+  async (_, trouble) => {
+    write('24000', '0.1')
+    await createOrderOnTap(page)
+    const [moves, pages] = [moneyMoves.count, QVNavigator.stack.length]
+    exchange.trouble({ as: 'wait', method: 'doEntrust', milliseconds: 200 })
+    if (trouble) exchange.trouble(trouble)
+    const toast = vi.spyOn(CommonToast, 'show').mockClear()
+    const confirmed = createOrderOnTap(page)
+    // What else the page offers is free meanwhile.
+    await vi.waitFor(() => expect([overlay.isBusy, page.taps.isHeld]).toEqual([false, true]))
+    await signIn(exchange, 'full')
+    expect([page.taps.isHeld, page.taps.isPlacing]).toEqual([false, false])
+    await confirmed
+    expect([toast.mock.calls, QVNavigator.stack.length]).toEqual([[], pages])
+    // What they have is asked for anew all the same.
+    expect(moneyMoves.count).toBe(moves + 1)
+  },
+)
 
 describe('a coin that is being launched', () => {
   const minutes = (count: number) => Date.now() + count * 60_000

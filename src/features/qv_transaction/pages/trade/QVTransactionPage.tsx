@@ -8,6 +8,7 @@ import { QVCommonTabBar } from 'qv_common/widgets/QVCommonTabBar'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
 import type { QVTransPairsModel } from 'qv_trade_base/model/QVTransPairsModel'
 import { fiatPrice } from 'qv_trade_base/utils/fiatPrice'
+import { FormHold } from 'qv_trade_base/widgets/FormHold'
 import { OfflineNote } from 'qv_trade_base/widgets/OfflineNote'
 import { TradeBook } from 'qv_trade_base/widgets/TradeBook'
 import { TradeHeader, TradeHeaderButton } from 'qv_trade_base/widgets/TradeHeader'
@@ -78,12 +79,15 @@ const TransactionContent = observer(({ page }: Props) => (
   >
     <SegmentHeader page={page} />
     <MarketHeader page={page} />
-    {page.pageCategory === 'lever' && <LeverHeader page={page} />}
-    <HaltedNote page={page} />
-    <div className="relative isolate grid grid-cols-2 gap-12 px-15 pt-10 pb-16">
-      <Handicap page={page} />
-      <TradeArea page={page} />
-      <Opening page={page} />
+    <div className="relative">
+      {page.pageCategory === 'lever' && <LeverHeader page={page} />}
+      <HaltedNote page={page} />
+      <div className="relative isolate grid grid-cols-2 gap-12 px-15 pt-10 pb-16">
+        <Handicap page={page} />
+        <TradeArea page={page} />
+        <Opening page={page} />
+      </div>
+      <FormHold taps={page.taps} />
     </div>
     <div className="h-8 bg-dark01" />
     <EntrustHeader page={page} />

@@ -1,8 +1,6 @@
-import { sameUser } from 'qv_common/model/currentUser'
-import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { tradeLocalized } from 'qv_trade_base/common/tradeLocalized'
-import { sayNotSent, showUnknownOutcome } from 'qv_trade_base/utils/OrderTaps'
+import { isTooLate, sayNotSent, showUnknownOutcome, type Tap } from 'qv_trade_base/utils/OrderTaps'
 import { type PlacedOrder, requestCreateLimitOrder, requestCreatePlanOrder } from '../../calls/orders'
 import { renewAccount } from './changes'
 import { changeBorrowType, loansOfOrder, showAutoBorrowHint } from './leverOrder'
@@ -15,30 +13,31 @@ import { changeUserData } from './reload'
 export const createOrderOnTap = (page: QVTransactionPageState): Promise<void> =>
   page.taps.run(
     () => readForm(page),
-    (form, isShown) => attempt(page, form, isShown),
+    (form, tap) => attempt(page, form, tap),
   )
 
 type Form = ReturnType<typeof readForm>
 
-async function attempt(page: QVTransactionPageState, form: Form, isShown: () => boolean): Promise<void> {
+async function attempt(page: QVTransactionPageState, form: Form, tap: Tap): Promise<void> {
   const { market, order, account, entrustType } = form
-  const [isConfirmed, isTheirs] = [order.isCreateOrderOnConfirm, sameUser()]
+  const isConfirmed = order.isCreateOrderOnConfirm
   if (!(await checkPageValue(market, entrustType))) return
   if (!isConfirmed) {
-    if (isShown()) order.isCreateOrderOnConfirm = true
+    if (tap.isShown()) order.isCreateOrderOnConfirm = true
     return
   }
-  const tradePassword = await askUser(form, isShown, isTheirs)
-  if (tradePassword === undefined || !isTheirs()) return
+  const tradePassword = await askUser(form, tap)
+  if (tradePassword === undefined || !tap.isTheirs()) return
 
   // It goes out as it was confirmed, wherever the user is by then.
-  const reply = await withLoading(true, async () => {
+  const reply = await page.taps.hold(async () => {
+    const since = Date.now()
     // On margin the exchange has to know what may be borrowed before it gets the order.
-    const isReady = account.category === 'spot' || (await changeBorrowType())
-    return isReady ? send(form, tradePassword) : undefined
+    if (account.category !== 'spot' && !(await changeBorrowType())) return
+    return isTooLate(since) ? sayNotSent(tap) : send(form, tradePassword)
   })
   // Whoever has signed in meanwhile has ordered nothing.
-  if (!reply || !isTheirs()) return
+  if (!reply || !tap.isTheirs()) return
   order.isCreateOrderOnConfirm = false
   // Not the amount of the next order, which may stand there by now.
   if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()
@@ -52,18 +51,14 @@ async function attempt(page: QVTransactionPageState, form: Form, isShown: () => 
  * Asks about a loan and for the fund password, as far as the order needs that. It ends with the password, or with nothing
  * when the user turns away. A question is about the order that is shown: it comes over nothing else.
  */
-async function askUser(
-  { market, account, entrustType }: Form,
-  isShown: () => boolean,
-  isTheirs: () => boolean,
-): Promise<string | undefined> {
+async function askUser({ market, account, entrustType }: Form, tap: Tap): Promise<string | undefined> {
   const needsPassword = needsTradePassword()
   if (account.category === 'spot' && !needsPassword) return ''
-  if (!isShown()) return sayNotSent(isTheirs)
+  if (!tap.isShown()) return sayNotSent(tap)
   if (!(await showAutoBorrowHint(market, entrustType))) return
-  if (!isShown()) return sayNotSent(isTheirs)
+  if (!tap.isShown()) return sayNotSent(tap)
   const tradePassword = needsPassword ? await QVTransactionPasswordDialog.show() : ''
-  return tradePassword === undefined || isShown() ? tradePassword : sayNotSent(isTheirs)
+  return tradePassword === undefined || tap.isShown() ? tradePassword : sayNotSent(tap)
 }
 
 /** The order as the screen shows it. */
