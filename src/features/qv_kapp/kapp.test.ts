@@ -108,7 +108,7 @@ test('props are paid for at the price shown, as many as the balance allows, and 
     const [good] = mall.goods
     if (!good) throw new Error('There is nothing')
     const sheet = shown(new PropsExchangeState({ type, good: { ...good, price }, reload: mall.load, close: () => {} }))
-    if (type === 'Buy') await vi.waitFor(() => expect(sheet.balance).not.toBe(''))
+    if (type === 'Buy') await vi.waitFor(() => expect(sheet.balance.value).toBeDefined())
     sheet.amount.write(amount)
     const written = sheet.amount.text
     await sheet.submit()

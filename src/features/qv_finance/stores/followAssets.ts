@@ -1,6 +1,5 @@
-import { elapsed } from 'platform/now'
 import type { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { keepLoaded } from 'platform/timer'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { QVExchangeRateManager } from 'qv_common/utils/QVExchangeRateManager'
@@ -22,12 +21,10 @@ export function followAssets(page: PageState): void {
     () => {
       // Coins may have moved on a page that covered this one, or on one that has been closed since.
       assets().change()
-      let refreshedAt = 0
-      return every(3000, async () => {
-        if (!assets().isBehind && elapsed(refreshedAt) < 30_000) return
+      return keepLoaded(30_000, async () => {
         await assets().refresh()
-        refreshedAt = Date.now()
         tellChat()
+        return !assets().isBehind
       })
     },
   )

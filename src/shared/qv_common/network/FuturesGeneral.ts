@@ -4,12 +4,12 @@ import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import { jsonType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
-import { sameUser } from '../model/currentUser'
 import { CommonToast } from '../widgets/CommonToast'
 import { type ContractHost, FuturesNetworkTool } from './FuturesNetworkTool'
 import { askMainApi } from './General'
 import { moneyMoves } from './moneyMoves'
 import { NetworkTool } from './NetworkTool'
+import { awaited } from './unasked'
 import { type ShownOptions, withLoading } from './withLoading'
 
 /** An answer of a contract back end, whatever its code is. Only a call that worked has data. */
@@ -68,7 +68,7 @@ export async function contractRequest<T>(
   { type = 'GET', timeout, read, telling = [], showLoading, showErrorToast, showMessageToast }: ContractOptions<T>,
   { success, silent, sign }: Family,
 ): Promise<QVFuturesResponse<T>> {
-  const isTheirs = sameUser()
+  const isAwaited = awaited()
   try {
     const response = await withLoading(showLoading, async () => {
       const { url, headers: signed, params } = await beforeSending(sign())
@@ -84,11 +84,11 @@ export async function contractRequest<T>(
     const { code, message } = response
     if (code === '1003') askMainApi()
     const isShown = showMessageToast || (showErrorToast && !success.includes(code))
-    if (isShown && message && isTheirs() && !silent.includes(code)) CommonToast.show(message)
+    if (isShown && message && isAwaited() && !silent.includes(code)) CommonToast.show(message)
     return response
   } catch (cause) {
     console.warn(`${method}: ${cause}`)
-    if ((showErrorToast || showMessageToast) && isTheirs()) CommonToast.show(commonLocalized('network_connect_fail'))
+    if ((showErrorToast || showMessageToast) && isAwaited()) CommonToast.show(commonLocalized('network_connect_fail'))
     throw new QVFuturesNetworkError(`网络连接失败,请稍后再试!_${method}_error`, { cause })
   }
 }

@@ -5,7 +5,6 @@ import { wait } from 'platform/timer'
 import { DBTools } from 'qv_network/DBTools'
 import { formType, QVNetwork } from 'qv_network/QVNetwork'
 import { commonLocalized } from '../common/commonLocalized'
-import { sameUser } from '../model/currentUser'
 import { ofSession } from '../model/ofSession'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { Attempt } from '../utils/Attempt'
@@ -13,6 +12,7 @@ import { CommonToast } from '../widgets/CommonToast'
 import { NetworkTool } from './NetworkTool'
 import { addressOf, type QVHost } from './QVHost'
 import { QVNetworkResponseAdapter, type QVResponse } from './QVNetworkResponseAdapter'
+import { awaited } from './unasked'
 import { type ShownOptions, withLoading } from './withLoading'
 
 export type { QVHost, QVResponse }
@@ -136,11 +136,11 @@ async function doRequest<T>(
   const { showLoading, showErrorToast, showMessageToast, keepsSession, asGuest, needCommonParams = true } = options
   const session = QVUserInfoManager.sharedInstance
   const { token } = session
-  const isTheirs = sameUser()
+  const isAwaited = awaited()
   const isOfSession = needCommonParams && !asGuest && (params.token || token) === token
   try {
     const response = await withLoading(showLoading, () => call(host, method, params, read, options))
-    if (showMessageToast && response.message && isTheirs()) CommonToast.show(response.message)
+    if (showMessageToast && response.message && isAwaited()) CommonToast.show(response.message)
     return response
   } catch (thrown) {
     const error = General.handleError(thrown)
@@ -151,7 +151,7 @@ async function doRequest<T>(
     // A late answer says nothing about the session that came after, and of an ended one the user has been told.
     if (isRefused && token !== session.token) throw error
     const hasEnded = isRefused && !keepsSession && session.isLogin
-    const isSaid = hasEnded || ((showErrorToast || showMessageToast) && isTheirs())
+    const isSaid = hasEnded || ((showErrorToast || showMessageToast) && isAwaited())
     if (hasEnded) onSessionEnd()
     else if (isRefused) askMainApi()
     if (isSaid) CommonToast.show(error.message)

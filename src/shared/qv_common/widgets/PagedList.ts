@@ -1,4 +1,8 @@
-import { observed } from 'platform/PageState'
+import { reaction } from 'mobx'
+import { type End, observed } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
+import { moneyMoves } from '../network/moneyMoves'
+import { unasked } from '../network/unasked'
 
 /** The page asked for, as request parameters. */
 export interface PageParams {
@@ -31,6 +35,8 @@ export interface PagedListOptions<T> {
    * next one, and all pages are when it begins with another record than before.
    */
   mayShrink?: boolean
+  /** False where payments and orders change nothing: what somebody reads stays where it is. */
+  followsMoney?: boolean
 }
 
 /**
@@ -47,20 +53,23 @@ export class PagedList<T> {
   /** Where the last page began, and what came before it. */
   #last: { next: typeof first; before: readonly T[] } = { next: first, before: [] }
   #running?: object
+  #renewed?: Promise<boolean>
 
   readonly #pageSize: number
   readonly #dataTypes: readonly number[]
   readonly #idOf?: (record: T) => unknown
   readonly #mayShrink?: boolean
+  readonly #followsMoney: boolean
 
   constructor(
     private readonly getPage: GetPage<T>,
-    { pageSize = 20, dataTypes = [0], idOf, mayShrink }: PagedListOptions<T> = {},
+    { pageSize = 20, dataTypes = [0], idOf, mayShrink, followsMoney = true }: PagedListOptions<T> = {},
   ) {
     this.#pageSize = pageSize
     this.#dataTypes = dataTypes
     this.#idOf = idOf
     this.#mayShrink = mayShrink
+    this.#followsMoney = followsMoney
     observed(this)
   }
 
@@ -69,14 +78,46 @@ export class PagedList<T> {
     if (!this.recordList && !this.#running) void this.onRefresh()
   }
 
+  /**
+   * Loads the first page unless that has been done, and all anew whenever money may have moved, until the returned end is
+   * called. What has been done leaves a record: without an answer the user looks here for it.
+   */
+  readonly follow = (): End => {
+    this.start()
+    let end: End | undefined
+    const stop = reaction(
+      () => this.#followsMoney && moneyMoves.count,
+      () => {
+        end?.()
+        end = untilDone(3000, this.renew)
+      },
+    )
+    return () => {
+      stop()
+      end?.()
+    }
+  }
+
   /** Loads from the first page on. False when it failed. */
   readonly onRefresh = (): Promise<boolean> => {
     this.failed = false
-    return this.load(first, [])
+    return this.load(this.getPage, first, [])
   }
 
-  /** Loads anew as many records as are shown, so that none of them moves away under a finger. */
-  readonly renew = (): Promise<boolean> => this.load(first, [], this.recordList?.length || 1)
+  /**
+   * Loads anew as many records as are shown, so that none of them moves away under a finger. It fails without a word: who
+   * wants the list pulls it.
+   */
+  readonly renew = (): Promise<boolean> => {
+    const getPage: GetPage<T> = (page) => unasked(() => this.getPage(page))
+    this.#renewed = this.load(getPage, first, [], this.recordList?.length || 1)
+    return this.#renewed
+  }
+
+  /** Ends with the last renewal, whoever has begun it. */
+  async settled(): Promise<void> {
+    await this.#renewed
+  }
 
   /** Takes out what has left the list for certain, before the server is asked again. */
   readonly drop = (record: T): void => {
@@ -90,9 +131,9 @@ export class PagedList<T> {
     if (this.#running) return true
     const { recordList = [] } = this
     const atLeast = recordList.length + 1
-    if (!this.#mayShrink) return this.load(this.#next, recordList, atLeast)
+    if (!this.#mayShrink) return this.load(this.getPage, this.#next, recordList, atLeast)
     const { next, before } = this.#last
-    return this.load(next, before, atLeast, recordList[before.length])
+    return this.load(this.getPage, next, before, atLeast, recordList[before.length])
   }
 
   private unknown(page: readonly T[], records: readonly T[]): readonly T[] {
@@ -109,7 +150,13 @@ export class PagedList<T> {
   }
 
   /** Where `begins` isn't the first record that comes, it loads from the first page on. */
-  private async load(next: typeof first, records: readonly T[], atLeast = 1, begins?: T): Promise<boolean> {
+  private async load(
+    getPage: GetPage<T>,
+    next: typeof first,
+    records: readonly T[],
+    atLeast = 1,
+    begins?: T,
+  ): Promise<boolean> {
     const run = {}
     const had = records.length
     let last = this.#last
@@ -117,7 +164,7 @@ export class PagedList<T> {
     this.#running = run
     let before: readonly T[] = []
     for (;;) {
-      let page = await this.getPage({
+      let page = await getPage({
         pageIndex: String(next.pageIndex),
         pageSize: String(this.#pageSize),
         dataType: String(this.#dataTypes[next.type]),
@@ -125,7 +172,7 @@ export class PagedList<T> {
       }).catch((error) => console.warn(`A page of records failed: ${error}`))
       // A refresh has begun meanwhile.
       if (this.#running !== run) return true
-      if (page && !isSure && !this.isRepeated(page, [begins as T])) return this.load(first, [], atLeast)
+      if (page && !isSure && !this.isRepeated(page, [begins as T])) return this.load(getPage, first, [], atLeast)
       isSure = true
       if (page && this.isRepeated(page, before)) page = []
       if (page?.length) last = { next, before: records }

@@ -1,9 +1,7 @@
-import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
-import { moneyMoves } from '../network/moneyMoves'
 import { CommonStateView, type StateProps } from './CommonStateView'
 import type { PagedList } from './PagedList'
 import { QVESmartRefresher, Scroller } from './QVESmartRefresher'
@@ -36,19 +34,11 @@ interface Props<T> extends Omit<RowsProps<T>, 'data'>, Pick<StateProps, 'signedO
   header?: ReactNode
 }
 
-/** A paged list in all its states. It loads its first page when it is first seen. */
+/** A paged list in all its states. It loads its first page when it is first seen, and follows the user's money. */
 export const PagedListView = observer(<T,>({ list, header, signedOut, emptyText, children }: Props<T>) => {
   const { recordList, failed, hasMore, onRefresh, onLoading } = list
   const mayLoad = !signedOut || QVUserInfoManager.sharedInstance.isLogin
-  useEffect(() => {
-    if (!mayLoad) return
-    list.start()
-    // What has been done leaves a record. Without an answer the user looks here for it.
-    return reaction(
-      () => moneyMoves.count,
-      () => void list.renew(),
-    )
-  }, [list, mayLoad])
+  useEffect(() => (mayLoad ? list.follow() : undefined), [list, mayLoad])
   const content = (
     <CommonStateView data={recordList} failed={failed} onRetry={onRefresh} signedOut={signedOut} emptyText={emptyText}>
       {(records) => <WindowedRows data={records}>{children}</WindowedRows>}

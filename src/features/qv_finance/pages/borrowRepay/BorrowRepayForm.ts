@@ -18,6 +18,7 @@ export class BorrowRepayForm {
   /** The limit that the amount follows. */
   #followed?: string
   readonly #newest = new Newest()
+  #running?: Promise<boolean>
 
   constructor(
     readonly account: LoanAccount,
@@ -28,8 +29,8 @@ export class BorrowRepayForm {
     observed(this)
   }
 
-  readonly load = (): Promise<boolean> =>
-    this.#newest.load(
+  readonly load = (): Promise<boolean> => {
+    this.#running = this.#newest.load(
       () => this.account.load(this.isRepaying),
       (figures) => {
         const { isAll } = this
@@ -40,6 +41,13 @@ export class BorrowRepayForm {
         this.#followed = isAll ? this.amount.text : undefined
       },
     )
+    return this.#running
+  }
+
+  /** Ends with the last request, whoever has sent it. */
+  async settled(): Promise<void> {
+    await this.#running
+  }
 
   /** The amount is the limit. */
   private get isAll(): boolean {
@@ -47,12 +55,11 @@ export class BorrowRepayForm {
     return !isZero(text) && (text === this.max || text === this.#followed)
   }
 
-  /** Loads the figures anew when money may have moved. Until they come nobody knows them. */
-  renew(): Promise<boolean> {
+  /** Money may have moved: until the figures are loaded anew nobody knows them. */
+  forget(): void {
     if (this.isAll) this.#followed = this.amount.text
     this.figures = undefined
     this.#newest.change()
-    return this.load()
   }
 
   figuresOf(name: string): LoanFigures | undefined {

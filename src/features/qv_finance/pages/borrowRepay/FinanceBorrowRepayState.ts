@@ -1,7 +1,7 @@
-import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { keepLoaded } from 'platform/timer'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
+import { forgetAfterMoves } from 'qv_common/utils/keepCurrent'
 import { TabController } from 'qv_common/widgets/TabController'
 import { BorrowRepayForm } from './BorrowRepayForm'
 import type { LoanAccount } from './loans'
@@ -18,7 +18,6 @@ export class FinanceBorrowRepayState extends PageState {
   readonly tabs: TabController
   borrowing: BorrowRepayForm
   repaying: BorrowRepayForm
-  #renewed: Promise<unknown> = Promise.resolve()
 
   constructor({ account, type }: Props) {
     super()
@@ -28,20 +27,13 @@ export class FinanceBorrowRepayState extends PageState {
   }
 
   override initState(): void {
+    // What one tab has done changes the figures of both, and so does what was sent from a page that is closed by now.
+    forgetAfterMoves(this, () => [this.borrowing, this.repaying])
     for (const form of ['borrowing', 'repaying'] as const)
       this.whileVisible(
-        () => [this[form]],
-        ({ load }) => every(10_000, load),
+        () => [this[form], moneyMoves.count],
+        () => keepLoaded(10_000, this[form].load),
       )
-    // What one tab has done changes the figures of both, and so does what was sent from a page that is closed by now.
-    this.own(
-      reaction(
-        () => moneyMoves.count,
-        () => {
-          this.#renewed = Promise.all([this.borrowing.renew(), this.repaying.renew()])
-        },
-      ),
-    )
   }
 
   /** Each tab has an account of its own. A typed amount stays when only the coin is another. */
@@ -54,6 +46,6 @@ export class FinanceBorrowRepayState extends PageState {
   /** Ends when the figures have been asked for that it may have changed. */
   async confirm(form: BorrowRepayForm): Promise<void> {
     await form.confirm()
-    await this.#renewed
+    await Promise.all([this.borrowing.settled(), this.repaying.settled()])
   }
 }

@@ -2,7 +2,7 @@ import { shown } from 'platform/forTests'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
-import { setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
+import { fakePauses, setupClient, signIn, testExchange, testPages } from '../../../../../exchange/forTests'
 import { decimal } from '../../../../../exchange/world/Ledger'
 import { FinanceBorrowRepayState } from './FinanceBorrowRepayState'
 import { crossLoans, isolatedLoans, type LoanAccount } from './loans'
@@ -149,16 +149,20 @@ test('a late answer from before a loan does not bring the old figures back', asy
   expect(form.chosen?.borrowed).toBe('10')
 })
 
-test('without an answer the figures say what became of a loan, and nothing is sent again', async () => {
+test('without an answer the figures say what became of a loan as soon as they can be had, and nothing is sent again', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   const page = await forms(isolatedLoans('BTC', 'USDT'))
   const form = page.repaying
   form.choose('USDT')
   exchange.world.loans.borrow('10001', 'lever BTC/USDT', 'USDT', decimal(50))
-  exchange.trouble({ as: 'html', method: 'doRepayV2' })
+  for (const method of ['doRepayV2', 'getBorrowStats']) exchange.trouble({ as: 'html', method })
   form.amount.text = '20'
+  fakePauses()
   await page.confirm(form)
   await answer('QVCommonHintDialog')
+  expect(form.figures).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(3000)
+  await form.settled()
   expect([form.amount.text, form.chosen?.debt]).toEqual(['20', '50.001'])
 })
 

@@ -1,5 +1,5 @@
 import { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { keepLoaded } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
@@ -42,7 +42,7 @@ export class FinanceQuantitativeState extends PageState {
       () => {
         // Bots may have been started on a page that covered this one.
         for (const newest of Object.values(this.#newest)) newest.change()
-        return every(30_000, this.load)
+        return keepLoaded(30_000, this.load)
       },
     )
   }

@@ -1,12 +1,12 @@
 import { PageState } from 'platform/PageState'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withErrors } from 'qv_common/network/withLoading'
+import { keepKnown } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
-import { keepKnown } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
 import {

@@ -1,5 +1,5 @@
 import { PageState } from 'platform/PageState'
-import { every } from 'platform/timer'
+import { keepLoaded } from 'platform/timer'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { Newest } from 'qv_common/utils/Newest'
 import {
@@ -35,7 +35,7 @@ export class FinanceLeverState extends PageState {
       () => {
         // A loan may have been taken on a page that covered this one.
         for (const newest of Object.values(this.#newest)) newest.change()
-        return every(30_000, this.load)
+        return keepLoaded(30_000, this.load)
       },
     )
   }

@@ -22,8 +22,7 @@ type PledgeAdjust = keyof typeof kinds
 
 interface Props {
   detail: PledgeRecordDetailModel
-  /** With true when the loan has changed, or may have. */
-  close: (isChanged?: boolean) => void
+  close: () => void
 }
 
 interface FormProps extends Props {
@@ -69,7 +68,7 @@ export class FinancePledgeAdjustState extends PageState {
       const params = { orderNo, type: kinds[kind].type, coin, number: this.amount.text.trim() }
       const outcome = await moveMoney('pledge', 'adjustPledgeRate', params)
       // The page below shows what has become of the loan.
-      if (outcome !== 'refused') close(true)
+      if (outcome !== 'refused') close()
       return outcome
     })
 }

@@ -30,13 +30,11 @@ class PledgeBorrowCombinationState extends PageState {
     // On the page that covered this one a loan may have been paid back.
     this.whileVisible(
       () => [],
-      () => this.renew(),
+      () => {
+        for (const list of Object.values(this.orders)) if (list.recordList) void list.renew()
+        return undefined
+      },
     )
-  }
-
-  /** Loads the lists anew that have been seen. */
-  readonly renew = (): undefined => {
-    for (const list of Object.values(this.orders)) if (list.recordList) void list.renew()
   }
 }
 
@@ -49,13 +47,13 @@ const Orders = observer(({ list, kind }: { list: PagedList<PledgeOrderModel>; ki
 /** Loans against a pledge: a new one, those that run, and those that are over. */
 export const FinancePledgeBorrowCombination = page(
   ({ tabIndex }: { tabIndex?: number }) => new PledgeBorrowCombinationState(tabIndex),
-  ({ tabs, orders, renew }) => {
+  ({ tabs, orders }) => {
     const actions = <RecordsButton name={localized('质押记录')} onTap={() => void openPledgeRecords()} />
     const data: Tab[] = [
       {
         name: 'borrow',
         title: localized('新质押借贷'),
-        page: <FinancePledgeBorrow tabs={tabs} onDone={renew} />,
+        page: <FinancePledgeBorrow tabs={tabs} />,
         actions,
       },
       {

@@ -5,6 +5,7 @@ import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { keepKnown } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -12,7 +13,6 @@ import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import type { TabController } from 'qv_common/widgets/TabController'
 import { TextController } from 'qv_common/widgets/TextController'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
-import { keepKnown } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { CoinBalance, requestUserAssets } from '../../calls/CoinBalance'
 import {
@@ -37,8 +37,6 @@ function roundedUp(amount: Decimal): string {
 interface Props {
   /** The form is in the first one, the loans that run in the next. */
   tabs: TabController
-  /** A loan was taken, or may have been. */
-  onDone: () => void
 }
 
 /** A new loan against a pledge. Of the two amounts the user types one, and the prices give the other. */
@@ -224,7 +222,6 @@ export class FinancePledgeBorrowState extends PageState {
       const look = { title: localized('借款中'), open: () => props.tabs.select(1) }
       const outcome = await moveMoney('pledge', 'pledgeBorrowCoin', params, { look })
       if (outcome === 'done' && typed === this[this.typed] && typed.text === text) this.clear()
-      if (outcome !== 'refused') props.onDone()
       await Promise.all([this.offers.settled(), this.balances.settled()])
       return outcome
     })

@@ -1,10 +1,10 @@
 import { PageState, page } from 'platform/PageState'
+import { keepCurrent } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LoadedView } from 'qv_common/widgets/CommonStateView'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
-import { keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import {
   isOrderCompleted,
@@ -24,12 +24,6 @@ class FinancePledgeDetailsState extends PageState {
 
   override initState(): void {
     keepCurrent(this, this.detail)
-  }
-
-  /** Shows a page that changes the loan, and then what has become of it. */
-  async change(open: typeof openPledgeAdjust | typeof openPledgeRepay): Promise<void> {
-    const { value, renew } = this.detail
-    if (value && (await open({ detail: value }))) await renew()
   }
 }
 
@@ -64,10 +58,14 @@ export const FinancePledgeDetails = page(
         footer={
           !(detail && isOrderCompleted(detail)) && (
             <>
-              <CommonButton look="gray" disabled={!detail} onClick={() => void page.change(openPledgeAdjust)}>
+              <CommonButton
+                look="gray"
+                disabled={!detail}
+                onClick={() => void (detail && openPledgeAdjust({ detail }))}
+              >
                 {localized('调整质押率')}
               </CommonButton>
-              <CommonButton disabled={!detail} onClick={() => void page.change(openPledgeRepay)}>
+              <CommonButton disabled={!detail} onClick={() => void (detail && openPledgeRepay({ detail }))}>
                 {localized('还款')}
               </CommonButton>
             </>

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { Newest } from 'qv_common/utils/Newest'
+import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { Figure } from 'qv_common/widgets/Figure'
 import { PagedList } from 'qv_common/widgets/PagedList'
 import { WindowedRows } from 'qv_common/widgets/PagedListView'
 import { QVESmartRefresher } from 'qv_common/widgets/QVESmartRefresher'
-import { keepFresh } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { type PledgeOrderModel, requestPledgeInfo, requestPledgeOrderList } from '../../calls/pledge'
 import { type Worth, written } from '../../model/Worth'
@@ -24,24 +24,25 @@ class FinancePledgeHomeState extends PageState {
     idOf: ({ orderNo }) => orderNo,
     mayShrink: true,
   })
-  pledged?: Worth = undefined
-  borrowed?: Worth = undefined
-  readonly #newest = new Newest()
+  readonly totals = new Loaded(requestPledgeInfo)
 
   override initState(): void {
     followAssets(this)
-    keepFresh(this, this.#newest, () => Promise.all([this.loadTotals(), this.orders.renew()]))
+    keepCurrent(this, this.totals)
+    keepCurrent(this, this.orders)
   }
 
-  private loadTotals(): Promise<boolean> {
-    return this.#newest.load(requestPledgeInfo, (info) => {
-      this.pledged = { BTC: info.totalPledgeBtc, DQ: info.totalPledgeDq, USDT: info.totalPledgeUsdt }
-      this.borrowed = { BTC: info.totalBorrowBtc, DQ: info.totalBorrowDq, USDT: info.totalBorrowUsdt }
-    })
+  get pledged(): Worth | undefined {
+    const { value } = this.totals
+    return value && { BTC: value.totalPledgeBtc, DQ: value.totalPledgeDq, USDT: value.totalPledgeUsdt }
+  }
+  get borrowed(): Worth | undefined {
+    const { value } = this.totals
+    return value && { BTC: value.totalBorrowBtc, DQ: value.totalBorrowDq, USDT: value.totalBorrowUsdt }
   }
 
   readonly refresh = async (): Promise<boolean> => {
-    const [done] = await Promise.all([this.orders.onRefresh(), this.loadTotals(), assets().refresh()])
+    const [done] = await Promise.all([this.orders.onRefresh(), this.totals.load(), assets().refresh()])
     return done
   }
 }

@@ -3,13 +3,13 @@ import { PageState, page } from 'platform/PageState'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LabelRow } from 'qv_common/widgets/RecordRow'
 import { TextController } from 'qv_common/widgets/TextController'
-import { forgetAfterMoves, keepCurrent } from '../../actions/keepFresh'
 import { localized } from '../../assets/localized'
 import { getSpotCurrencyInfo } from '../../calls/CoinBalance'
 import type { PledgeRecordDetailModel } from '../../calls/pledge'
@@ -18,8 +18,7 @@ import { followLoan } from './followLoan'
 
 interface Props {
   detail: PledgeRecordDetailModel
-  /** With true when the loan has changed, or may have. */
-  close: (isChanged?: boolean) => void
+  close: () => void
 }
 
 export class FinancePledgeRepayState extends PageState {
@@ -72,7 +71,7 @@ export class FinancePledgeRepayState extends PageState {
       const params = { orderNo: this.detail.orderNo, repaymentAmount: this.amount.text.trim() }
       const outcome = await moveMoney('pledge', 'repayment', params)
       // The page below shows what has become of the loan.
-      if (outcome !== 'refused') this.props.close(true)
+      if (outcome !== 'refused') this.props.close()
       return outcome
     })
 }

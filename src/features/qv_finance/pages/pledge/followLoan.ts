@@ -1,6 +1,6 @@
 import type { PageState } from 'platform/PageState'
+import { keepGiven } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
-import { keepGiven } from '../../actions/keepFresh'
 import { type PledgeRecordDetailModel, requestPledgeRecordDetail } from '../../calls/pledge'
 
 /** What payments change, while it is not known. */

@@ -43,7 +43,7 @@ export class MoneyRecordsState extends PageState {
   readonly cancel = ({ id, coin }: MoneyRecord) =>
     this.attempt.run(async () => {
       await moveMoney('coin', 'doCoinCancel', { did: id, coinName: coin })
-      await this.list.renew()
+      await this.list.settled()
     })
 }
 

@@ -1,5 +1,5 @@
 import { shown } from 'platform/forTests'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import { requestMoneyRecords } from '../../calls/moneyRecords'
@@ -13,6 +13,7 @@ beforeEach(async () => {
 
 async function records(coin: string) {
   const page = shown(new MoneyRecordsState({ coin, type: 'withdrawal' }))
+  onTestFinished(page.list.follow())
   await page.list.onRefresh()
   return page
 }

@@ -1,6 +1,6 @@
 import type { PageState } from 'platform/PageState'
+import { keepGiven } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
-import { keepGiven } from '../../actions/keepFresh'
 import { type ProductAsset, requestProductList } from '../../calls/product'
 
 /** What payments change, while it is not known. */

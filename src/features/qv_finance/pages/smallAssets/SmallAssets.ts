@@ -3,9 +3,9 @@ import { asTextOrDashes, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { keepKnown } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
-import { keepKnown } from '../../actions/keepFresh'
 
 const balance = record({
   available: asTextOrDashes,

@@ -14,13 +14,13 @@ import { EntrustAlgosPageItem, EntrustUndonePageItem } from './OrderItems'
 
 const idOf = ({ id }: { id: string }) => id
 
-/** The trading page has a list of them, too. */
+/** This list is renewed by itself. The trading page has one of them, too. */
 const revoke = <T,>({ records }: ContractRecords<T>, act: Promise<boolean>, drop?: () => void): Promise<void> =>
   revoked(
     act,
     () => {
       futuresEventBus.fire(new PushRefreshRecordEvent())
-      return records.list.renew()
+      return records.list.settled()
     },
     drop,
   )

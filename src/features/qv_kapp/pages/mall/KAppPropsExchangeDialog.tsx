@@ -1,8 +1,9 @@
 import { PageState, page } from 'platform/PageState'
 import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { keepKnown } from 'qv_common/utils/keepCurrent'
+import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
@@ -25,8 +26,12 @@ interface Props {
 }
 
 export class PropsExchangeState extends PageState {
-  /** What the user can pay with, once that is known. */
-  balance = ''
+  /** What the user can pay with. */
+  readonly balance = new Loaded(async () => {
+    const { unitName } = this.props.good
+    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([unitName])
+    return balances?.[unitName]?.available
+  })
   readonly amount = new AmountInput(() => ({ most: this.most, decimals: 0 }))
   readonly attempt = new Attempt()
   readonly price: string
@@ -37,27 +42,17 @@ export class PropsExchangeState extends PageState {
   }
 
   override initState(): void {
-    if (this.props.type === 'Buy')
-      this.whileVisible(
-        () => [moneyMoves.count],
-        () => void this.loadBalance(),
-      )
-  }
-
-  private async loadBalance(): Promise<void> {
-    const { unitName } = this.props.good
-    const moves = moneyMoves.count
-    this.balance = ''
-    const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([unitName])
-    if (moves === moneyMoves.count) this.balance = balances?.[unitName]?.available ?? ''
+    if (this.props.type === 'Buy') keepKnown(this, () => [this.balance])
   }
 
   /** How many can be sold or paid for, if that is known. */
   get most(): string | undefined {
     const { type, good } = this.props
     if (type === 'Sell') return StringUtil.cutTo(StringUtil.doubleText(good.available), 0)
-    const isKnown = this.balance && !StringUtil.isZero(this.price)
-    return isKnown ? StringUtil.cutTo(StringUtil.divideDecStr(this.balance, this.price), 0) : undefined
+    const { value } = this.balance
+    return value && !StringUtil.isZero(this.price)
+      ? StringUtil.cutTo(StringUtil.divideDecStr(value, this.price), 0)
+      : undefined
   }
 
   get sum(): string {
@@ -112,7 +107,7 @@ const PropsExchangeSheet = page(
         <h3 className="font-medium text-16 text-white01">{good.name}</h3>
         <LabelRow label={localized('exchange_confirm_dialog_price')}>{`${page.price} ${good.unitName}`}</LabelRow>
         <LabelRow label={localized(limit)}>
-          {type === 'Buy' ? `${page.balance || '--'} ${good.unitName}` : most}
+          {type === 'Buy' ? `${page.balance.value ?? '--'} ${good.unitName}` : most}
         </LabelRow>
         <AmountField
           placeholder={localized('数量')}

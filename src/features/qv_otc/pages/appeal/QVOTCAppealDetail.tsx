@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
+import { untilDone } from 'platform/timer'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
+import { unasked } from 'qv_common/network/unasked'
 import { Newest } from 'qv_common/utils/Newest'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonImage } from 'qv_common/widgets/CommonImage'
@@ -30,7 +32,8 @@ class QVOTCAppealDetailState extends PageState {
       () => [moneyMoves.count],
       () => {
         this.#newest.change()
-        void (this.appeal ? this.loadStatements() : this.load())
+        if (this.appeal) return untilDone(3000, () => unasked(this.loadStatements))
+        void this.load()
       },
     )
   }
@@ -43,12 +46,14 @@ class QVOTCAppealDetailState extends PageState {
     if (this.appeal) await this.loadStatements()
   }
 
-  private async loadStatements(): Promise<void> {
+  private readonly loadStatements = async (): Promise<boolean> => {
     const counts = this.#newest.ask()
     const statements = await getStatements(this.orderId)
-    if (!counts()) return
-    this.statements = statements ?? this.statements
-    this.failed = !statements
+    if (counts()) {
+      this.statements = statements ?? this.statements
+      this.failed = !statements
+    }
+    return !!statements
   }
 }
 

@@ -79,7 +79,7 @@ export class OtcAds {
         session.registerDays = reply?.userRegisterDays ?? session.registerDays
         return reply?.onlineAdList
       },
-      { idOf: ({ id }) => id || undefined },
+      { idOf: ({ id }) => id || undefined, followsMoney: false },
     )
     return list
   }

@@ -18,6 +18,7 @@ export class OTCBlacklistPageState extends PageState {
   readonly list = new PagedList(({ pageIndex }) => getBlackUsers({ pageNo: pageIndex, pageSize: String(pageSize) }), {
     pageSize,
     idOf: ({ userId }) => userId,
+    followsMoney: false,
   })
 
   async remove({ userId }: QVOtcBlackUserModel): Promise<void> {

@@ -103,8 +103,6 @@ export class OTCMerchantMyAdPageState extends PageState {
   async takeDown(ad: QVOtcAdItem): Promise<void> {
     if (!(await QVCommonHintDialog.showDefaultWithIcon({ content: localized('你确定要下架这个广告吗？') }))) return
     await takeDownOffer(ad)
-    // Also after a failure: without an answer nobody knows whether it was done.
-    await this.renew()
   }
 }
 

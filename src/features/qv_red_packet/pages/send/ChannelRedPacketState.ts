@@ -1,7 +1,7 @@
 import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
-import { every, wait } from 'platform/timer'
+import { keepLoaded, wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { sameUser } from 'qv_common/model/currentUser'
@@ -64,7 +64,7 @@ export class ChannelRedPacketState extends BasePageState {
   override initState(): void {
     this.whileVisible(
       () => [this.coinName, moneyMoves.count],
-      () => every(30_000, () => this.loadBalance()),
+      () => keepLoaded(30_000, () => this.loadBalance()),
     )
     // An old balance would invite a second payment.
     this.own(
@@ -79,15 +79,17 @@ export class ChannelRedPacketState extends BasePageState {
     )
   }
 
-  /** The balance of the coin shown. */
-  private async loadBalance(): Promise<void> {
+  /** The balance of the coin shown. Tells whether it is known. */
+  private async loadBalance(): Promise<boolean> {
     const { coinName } = this
     const balances = this.#balances
     const counts = balances.ask()
     const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
-    if (!own || balances !== this.#balances || !counts()) return
-    this.model = { unitDecimal: this.#unitDecimal, available: own.available }
-    this.checkAgain()
+    if (own && balances === this.#balances && counts()) {
+      this.model = { unitDecimal: this.#unitDecimal, available: own.available }
+      this.checkAgain()
+    }
+    return !!this.model
   }
 
   /** The packet that was paid last, until it ends. */

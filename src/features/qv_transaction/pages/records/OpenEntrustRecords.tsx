@@ -105,8 +105,8 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     if (!isTheirs()) return
     await (isOneByOne ? this.revokeEach(orders) : this.revokeAll(filter))
     this.options.onCancel?.()
-    // Without the busy sign, which would take the place of the outcome.
-    await this.list.onRefresh()
+    // Without a word or the busy sign, which would take the place of the outcome.
+    await this.list.renew()
   }
 
   /** Also those that have not been scrolled to. */

@@ -25,7 +25,7 @@ class QVUserCenterAccountActionPageState extends PageState {
   readonly logs = new PagedList<QVUserCenterSafeLog>(
     async ({ pageIndex }) =>
       (await General.ask('vip', 'getSafeLog', { pageIndex }, Reply, { showErrorToast: true }))?.safeLogs,
-    { idOf: ({ id }) => id || undefined },
+    { idOf: ({ id }) => id || undefined, followsMoney: false },
   )
 }
 

@@ -20,7 +20,7 @@ class QVUserCenterDeviceDetailPageState extends PageState {
         const params = { id: String(id), pageIndex }
         return (await General.ask('vip', 'getDeviceDetail', params, SignIns, { showErrorToast: true }))?.list
       },
-      { idOf: ({ loginTime }) => loginTime || undefined },
+      { idOf: ({ loginTime }) => loginTime || undefined, followsMoney: false },
     )
   }
 }

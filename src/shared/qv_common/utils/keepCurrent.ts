@@ -1,44 +1,24 @@
 import { reaction } from 'mobx'
-import { elapsed } from 'platform/now'
 import type { PageState } from 'platform/PageState'
-import { every, untilDone } from 'platform/timer'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
-import type { Loaded } from 'qv_common/utils/Loaded'
-import type { Newest } from 'qv_common/utils/Newest'
+import { keepLoaded, untilDone } from 'platform/timer'
+import { moneyMoves } from '../network/moneyMoves'
+import type { Loaded } from './Loaded'
 
 /**
- * Loads a value again and again while a page is seen. On a page that covered it the user may have changed the value, or a
+ * Asks for a value again and again while a page is seen. On a page that covered it the user may have changed the value, or a
  * payment has ended that was sent from there: what was asked for before no longer counts.
  */
-export function keepFresh(page: PageState, newest: Newest, load: () => Promise<unknown>, milliseconds = 30_000): void {
+export const keepCurrent = (page: PageState, { renew }: Pick<Loaded<unknown>, 'renew'>, milliseconds = 30_000): void =>
   page.whileVisible(
     () => [moneyMoves.count],
-    () => {
-      newest.change()
-      return every(milliseconds, load)
-    },
-  )
-}
-
-/** The same for one that is asked for by itself. What was forgotten and could not be had is asked for again soon. */
-export const keepCurrent = (page: PageState, value: Loaded<unknown>, milliseconds = 30_000): void =>
-  page.whileVisible(
-    () => [moneyMoves.count],
-    () => {
-      let askedAt = 0
-      return every(3000, async () => {
-        if (value.value !== undefined && elapsed(askedAt) < milliseconds) return
-        askedAt = Date.now()
-        await value.renew()
-      })
-    },
+    () => keepLoaded(milliseconds, renew),
   )
 
 /**
  * For what the user can pay with: once money may have moved it is unknown until it has been asked for anew. An old balance
  * would invite a second payment.
  */
-export const forgetAfterMoves = (page: PageState, values: () => Loaded<unknown>[]): void =>
+export const forgetAfterMoves = (page: PageState, values: () => Pick<Loaded<unknown>, 'forget'>[]): void =>
   page.own(
     reaction(
       () => moneyMoves.count,

@@ -1,0 +1,23 @@
+import { sameUser } from '../model/currentUser'
+
+let isAsked = true
+
+/**
+ * Sends what the user has not asked for, such as a list that is renewed after a payment. They hear nothing of the calls that
+ * `send` begins at once: "No connection" would take the place of the payment's own end.
+ */
+export function unasked<T>(send: () => T): T {
+  const before = isAsked
+  isAsked = false
+  try {
+    return send()
+  } finally {
+    isAsked = before
+  }
+}
+
+/** Taken when a call begins: tells later whether somebody waits for its end, the same user who has asked for it. */
+export function awaited(): () => boolean {
+  const [wasAsked, isTheirs] = [isAsked, sameUser()]
+  return () => wasAsked && isTheirs()
+}
