@@ -1,5 +1,5 @@
 import { done } from 'platform/read'
-import { currentUserId, sameUser } from '../model/currentUser'
+import { currentUserId, noOtherUser } from '../model/currentUser'
 import type { QVUserInfo } from '../model/QVUserInfo'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { CommonToast } from '../widgets/CommonToast'
@@ -51,11 +51,11 @@ export async function changeUser(
   change: Partial<QVUserInfo>,
   { saysDone = true, needsRecord, lost, first }: Options = {},
 ): Promise<boolean> {
-  const [userId, isTheirs] = [currentUserId(), sameUser()]
+  const [userId, mayHear] = [currentUserId(), noOtherUser()]
   const ask = async () => {
     const answer = await General.doRequest(host, method, params, done).catch((error: QVNetworkError) => error)
     const say = () => {
-      if (answer.message && isTheirs()) CommonToast.show(answer.message)
+      if (answer.message && mayHear()) CommonToast.show(answer.message)
     }
     if (!(answer instanceof QVNetworkError)) {
       await noteUser(change, userId)
@@ -71,7 +71,7 @@ export async function changeUser(
       const isThisOne = first.sent.size === 1 && first.sent.has(first.secret)
       if (!isThisOne) CommonToast.show(first.hint, { duration: 4000 })
     } else if (lost && answer.mayBeDone) {
-      if (isTheirs()) sayUnknown(undefined, lost)
+      if (mayHear()) sayUnknown(undefined, lost)
     } else if (!isMade || !answer.isUnanswered) say()
     return isMade
   }

@@ -1,7 +1,7 @@
 import { done } from 'platform/read'
 import { commonLocalized } from '../common/commonLocalized'
 import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDialog'
-import { sameUser } from '../model/currentUser'
+import { noOtherUser, sameUser } from '../model/currentUser'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
 import { moneyMoves } from './moneyMoves'
@@ -52,7 +52,7 @@ export async function moveMoney(
   { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
-  const isTheirs = sameUser()
+  const [isTheirs, mayHear] = [sameUser(), noOtherUser()]
   const send = () =>
     General.doRequest(host, method, params, readDone, options).finally(() => {
       moneyMoves.count++
@@ -61,11 +61,11 @@ export async function moveMoney(
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {
     if (isTheirs() && (await find?.())) return 'done'
-    if (isTheirs()) sayUnknown(look)
+    if (mayHear()) sayUnknown(look)
     return 'unknown'
   }
   const { message } = answer
-  if (message && (saysDone || !isDone) && isTheirs())
+  if (message && (saysDone || !isDone) && mayHear())
     CommonToast.show(message, { duration: isDone ? undefined : refusalDuration })
   return isDone ? 'done' : 'refused'
 }

@@ -1,4 +1,4 @@
-import { sameUser } from '../model/currentUser'
+import { noOtherUser } from '../model/currentUser'
 
 let isAsked = true
 
@@ -16,8 +16,8 @@ export function unasked<T>(send: () => T): T {
   }
 }
 
-/** Taken when a call begins: tells later whether somebody waits for its end, the same user who has asked for it. */
+/** Taken when a call begins: tells later whether its end may be said, since it was asked for, and by no other user. */
 export function awaited(): () => boolean {
-  const [wasAsked, isTheirs] = [isAsked, sameUser()]
-  return () => wasAsked && isTheirs()
+  const [wasAsked, mayHear] = [isAsked, noOtherUser()]
+  return () => wasAsked && mayHear()
 }

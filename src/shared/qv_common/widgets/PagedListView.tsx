@@ -1,3 +1,4 @@
+import { untracked } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { type ReactNode, useContext, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { Virtualizer } from 'virtua'
@@ -9,18 +10,38 @@ import { followed, type RowView } from './RowList'
 
 interface RowsProps<T> {
   data: readonly T[]
+  /** Another one, as under another filter, has rows of its own: these have not moved. */
+  list?: object
   children: RowView<T>
 }
 
-/** Rows inside a `QVESmartRefresher`. Only those near the screen are drawn, however many there are. */
-export const WindowedRows = observer(<T,>({ data, children }: RowsProps<T>) => {
+/** Whoever taps so soon after rows have moved means the one that stood there before. */
+const readingTime = 300
+
+/**
+ * Rows inside a `QVESmartRefresher`. Only those near the screen are drawn, however many there are. Orders and payments come
+ * and go by themselves: a tap on one never reaches another that takes its place.
+ */
+export const WindowedRows = observer(<T,>({ data, list, children }: RowsProps<T>) => {
   const scroller = useContext(Scroller)
   const place = useRef<HTMLDivElement>(null)
   const [above, setAbove] = useState(0)
   // What stands above the rows may have grown.
   useLayoutEffect(() => setAbove(place.current?.offsetTop ?? 0))
+  const keys = data.map((record, index) => untracked(() => children(record, index).key))
+  const shown = useRef({ list, keys, movedAt: Number.NEGATIVE_INFINITY })
+  useLayoutEffect(() => {
+    const { keys: before, ...last } = shown.current
+    const hasMoved = last.list === list && before.some((key, at) => key !== keys[at] && keys.includes(key))
+    shown.current = { list, keys, movedAt: hasMoved ? performance.now() : last.movedAt }
+  })
   return (
-    <div ref={place}>
+    <div
+      ref={place}
+      onClickCapture={(event) => {
+        if (performance.now() - shown.current.movedAt < readingTime) event.stopPropagation()
+      }}
+    >
       <Virtualizer scrollRef={scroller} data={data} startMargin={above}>
         {followed(children)}
       </Virtualizer>
@@ -28,7 +49,7 @@ export const WindowedRows = observer(<T,>({ data, children }: RowsProps<T>) => {
   )
 })
 
-interface Props<T> extends Omit<RowsProps<T>, 'data'>, Pick<StateProps, 'signedOut' | 'emptyText'> {
+interface Props<T> extends Pick<RowsProps<T>, 'children'>, Pick<StateProps, 'signedOut' | 'emptyText'> {
   list: PagedList<T>
   /** Scrolls away above the rows, and stands there without any, too. */
   header?: ReactNode
@@ -41,7 +62,11 @@ export const PagedListView = observer(<T,>({ list, header, signedOut, emptyText,
   useEffect(() => (mayLoad ? list.follow() : undefined), [list, mayLoad])
   const content = (
     <CommonStateView data={recordList} failed={failed} onRetry={onRefresh} signedOut={signedOut} emptyText={emptyText}>
-      {(records) => <WindowedRows data={records}>{children}</WindowedRows>}
+      {(records) => (
+        <WindowedRows data={records} list={list}>
+          {children}
+        </WindowedRows>
+      )}
     </CommonStateView>
   )
   if (!recordList || !mayLoad)

@@ -4,7 +4,7 @@ import { elapsed } from 'platform/now'
 import { observed } from 'platform/PageState'
 import { wait } from 'platform/timer'
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser, sameUser } from 'qv_common/model/currentUser'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withLoading } from 'qv_common/network/withLoading'
@@ -26,8 +26,10 @@ export interface Tap {
   isShown(): boolean
   /** Nothing lies over the page, and no other one. */
   isHere(): boolean
-  /** No other user has come. */
+  /** The same user is still there: otherwise nothing more goes out. */
   isTheirs(): boolean
+  /** No other user has come, who would hear what has become of the order. */
+  mayHear(): boolean
 }
 
 /** The order form of a trading page: one attempt at an order runs at a time, and holds nobody who signs in meanwhile. */
@@ -76,7 +78,8 @@ export class OrderTaps {
     try {
       const form = read()
       const isHere = stillHere()
-      await attempt(form, { isShown: () => isHere() && compareShallow(form, read()), isHere, isTheirs })
+      const isShown = () => isHere() && compareShallow(form, read())
+      await attempt(form, { isShown, isHere, isTheirs, mayHear: noOtherUser() })
       await wait(readingTime)
     } finally {
       if (this.placing === isTheirs) this.placing = undefined
@@ -85,8 +88,8 @@ export class OrderTaps {
 }
 
 /** Who has confirmed something has to hear that it does not go out, wherever they are by then. Nobody else does. */
-export function sayNotSent({ isTheirs }: Pick<Tap, 'isTheirs'>): undefined {
-  if (isTheirs()) CommonToast.show(tradeLocalized('trade_not_sent'), { duration: 4000 })
+export function sayNotSent({ mayHear }: Pick<Tap, 'mayHear'>): undefined {
+  if (mayHear()) CommonToast.show(tradeLocalized('trade_not_sent'), { duration: 4000 })
 }
 
 /** No answer is no refusal: the order may stand. Only the user can decide to send it again. */

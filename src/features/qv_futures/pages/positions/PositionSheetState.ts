@@ -1,6 +1,6 @@
 import { lightHaptic } from 'platform/device'
 import { PageState } from 'platform/PageState'
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser, sameUser } from 'qv_common/model/currentUser'
 import type { ContractAnswer } from 'qv_common/network/FuturesGeneral'
 import { withLoading } from 'qv_common/network/withLoading'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -25,6 +25,9 @@ export abstract class PositionSheetState extends PageState {
   private readonly opened: FuturesPositions
   /** Whether the user is still there who opened the sheet. */
   protected readonly isTheirs = sameUser()
+  private readonly mayHear = noOtherUser()
+  /** Open as long as the user reads it. */
+  private notice?: Promise<unknown> = undefined
   isSubmitting = false
 
   constructor({ market, position, close }: PositionSheetProps) {
@@ -106,11 +109,15 @@ export abstract class PositionSheetState extends PageState {
   protected async accepted(answer: ContractAnswer, saysDone = true): Promise<boolean> {
     const reply = await answer
     const isDone = reply?.code === this.family.successCode
-    if (!this.isTheirs()) return isDone
+    if (!this.mayHear()) return isDone
     if (reply?.message && (saysDone || !isDone)) CommonToast.show(reply.message)
     if (!reply) this.market.account.forget()
     if (isDone || !reply) futuresEventBus.fire(new PushRefreshRecordEvent())
-    if (!reply) void this.showUnknownOutcome()
+    // Two orders may be without an answer.
+    if (!reply)
+      this.notice ??= this.showUnknownOutcome().finally(() => {
+        this.notice = undefined
+      })
     return isDone
   }
 

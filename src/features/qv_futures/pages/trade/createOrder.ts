@@ -53,7 +53,7 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form, 
   page.lastClickTime = Date.now()
   const reply = await page.family.place({ ...form, amount })
   // Whoever has signed in meanwhile has ordered nothing.
-  if (!tap.isTheirs()) return
+  if (!tap.mayHear()) return
   order.clear()
   if (!reply) void showUnknownOutcome()
   else if (!tap.isHere() || !explainContest(reply)) CommonToast.show(reply.message || tradeLocalized('委托已提交'))
@@ -119,7 +119,7 @@ function canTrade(page: QVFuturesPageState, amount: string, button: OrderButton)
 }
 
 function checkAmount(page: QVFuturesPageState, amount: string, { isLong }: OrderButton): string | undefined {
-  const { rows: positions } = page.market.account.positions
+  const { known: positions } = page.market.account.positions
   // Where nothing can be closed nothing could be written either: the reason says more.
   if (page.isReducing && positions) {
     if (!positions.some((one) => FuturesPositions.isShort(one) === isLong))

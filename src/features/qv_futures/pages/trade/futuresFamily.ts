@@ -1,11 +1,12 @@
 import { commonLocalized } from 'qv_common/common/commonLocalized'
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser, sameUser } from 'qv_common/model/currentUser'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { FuturesMarketModel } from 'qv_trade_base/model/FuturesMarketModel'
 import { FuturesPositions } from 'qv_trade_base/model/FuturesPositions'
 import { marketCoins } from 'qv_trade_base/model/marketCoins'
 import { FuturesMarketModelEx } from 'qv_trade_base/utils/futures_database_api'
+import { sayNotSent } from 'qv_trade_base/utils/OrderTaps'
 import { openFuturesMarket } from '../../actions/futuresMarkets'
 import { chooseFuturesMarket } from '../../actions/pickers'
 import { localized } from '../../assets/localized'
@@ -129,7 +130,7 @@ export const futuresFamily: ContractFamily = {
   cancel: ({ area, symbol }, { id, marketId }, isPlan) =>
     isPlan ? trade.cancelAlgos(area.path, symbol, [id]) : trade.cancelOrder(area.path, marketId, id),
   cancelAll({ area, symbol, account }, filter) {
-    const isTheirs = sameUser()
+    const [isTheirs, mayHear] = [sameUser(), noOtherUser()]
     const [plan, stop] = [account.plans.rows, account.stops.rows]
     const quiet = { showErrorToast: true }
     const shows = (type: typeof filter) => filter === 'all' || filter === type
@@ -141,7 +142,7 @@ export const futuresFamily: ContractFamily = {
       if (!kinds.length) return
       if (filter === 'all' && plan && stop) return trade.cancelAlgos(area.path, symbol, undefined, quiet)
       const ids = await Promise.all(kinds.map((kind) => waitingAlgos(area.path, symbol, kind)))
-      if (!isTheirs()) return
+      if (!isTheirs()) return sayNotSent({ mayHear })
       if (ids.includes(undefined)) CommonToast.show(commonLocalized('network_connect_fail'))
       else
         await trade.cancelAlgos(

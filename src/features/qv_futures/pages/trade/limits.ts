@@ -38,7 +38,7 @@ export function purseOf({ account, currency, exchange, spotPrice }: QVFuturesMar
 
 /** The position on the other side. */
 const opposite = ({ account }: QVFuturesMarket, isShort: boolean) =>
-  account.positions.known?.findLast((one) => FuturesPositions.isShort(one) !== isShort)
+  account.positions.rows?.findLast((one) => FuturesPositions.isShort(one) !== isShort)
 
 /** In one-way mode an order first undoes the opposite position, whose margin and profit it can use. */
 function relief(market: QVFuturesMarket, isShort: boolean): number {
@@ -82,9 +82,8 @@ export const quantityDigits = ({ market, isClosing }: QVFuturesPageState): numbe
 
 /** How much of the position of a side is not waiting to be closed yet. */
 export function maxClosePosition({ account, source }: QVFuturesMarket, isShort: boolean): string | undefined {
-  const { known } = account.positions
-  if (!known) return
-  const position = known.findLast((one) => FuturesPositions.isShort(one) === isShort)
+  if (!account.positions.rows) return
+  const position = account.positions.rows.findLast((one) => FuturesPositions.isShort(one) === isShort)
   const rest = position ? subtractDecStr(FuturesPositions.amountZ(position), position.freezeAmount) : '0'
   return withDecimal(rest.startsWith('-') ? '0' : rest, source.amountDecimal)
 }

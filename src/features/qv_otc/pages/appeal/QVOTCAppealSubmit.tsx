@@ -1,6 +1,6 @@
 import { PageState, page } from 'platform/PageState'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser } from 'qv_common/model/currentUser'
 import { uploadPictures } from 'qv_common/utils/uploadPictures'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -10,6 +10,7 @@ import { PictureGrid } from 'qv_common/widgets/PictureGrid'
 import { TextController } from 'qv_common/widgets/TextController'
 import { localized } from '../../assets/localized'
 import { sendAppeal } from '../../calls/appeals'
+import { openOrderDetailPage } from '../../openPages'
 import { Line } from '../../widgets/Line'
 import { type AppealType, appealName, appealTypes } from './reasons'
 
@@ -49,7 +50,7 @@ export class QVOTCAppealSubmitState extends PageState {
     // The page says that proof is needed.
     if (!this.isComplete || !this.pictures.length) return
     const { orderId, appealId: id, close } = this.props
-    const isTheirs = sameUser()
+    const mayHear = noOtherUser()
     const sending = Symbol()
     if (id === undefined) newest.set(orderId, sending)
     // What is said later about an appeal replaces nothing.
@@ -62,7 +63,7 @@ export class QVOTCAppealSubmitState extends PageState {
     const files = await uploadPictures(this.pictures, { type: '8', page })
     if (!files) {
       // The reason alone tells nothing to who has left: this takes its place.
-      if (!this.mounted && isTheirs() && isWanted()) CommonToast.show(localized('appeal.not_sent'), { duration: 4000 })
+      if (!this.mounted && mayHear() && isWanted()) CommonToast.show(localized('appeal.not_sent'), { duration: 4000 })
       return
     }
     const params = {
@@ -72,8 +73,11 @@ export class QVOTCAppealSubmitState extends PageState {
       content: this.words.text,
       pic: files.map(({ filePath }) => filePath).join(),
     }
-    // The page left behind shows how things stand.
-    const look = { title: localized('order.see_order'), open: () => close(true) }
+    const look = {
+      title: localized('order.see_order'),
+      // The page left behind shows how things stand, if this one is still there.
+      open: () => (this.mounted ? close(true) : openOrderDetailPage({ orderId })),
+    }
     if (await sendAppeal(params, look)) close(true)
   }
 }

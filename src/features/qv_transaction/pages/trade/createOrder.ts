@@ -27,7 +27,8 @@ async function attempt(page: QVTransactionPageState, form: Form, tap: Tap): Prom
     return
   }
   const tradePassword = await askUser(form, tap)
-  if (tradePassword === undefined || !tap.isTheirs()) return
+  if (tradePassword === undefined) return
+  if (!tap.isTheirs()) return sayNotSent(tap)
 
   // It goes out as it was confirmed, wherever the user is by then.
   const reply = await page.taps.hold(async () => {
@@ -37,7 +38,7 @@ async function attempt(page: QVTransactionPageState, form: Form, tap: Tap): Prom
     return isTooLate(since) ? sayNotSent(tap) : send(form, tradePassword)
   })
   // Whoever has signed in meanwhile has ordered nothing.
-  if (!reply || !tap.isTheirs()) return
+  if (!reply || !tap.mayHear()) return
   order.isCreateOrderOnConfirm = false
   // Not the amount of the next order, which may stand there by now.
   if (reply.code === '1000' && order.amountInputController.text.trim() === form.amount) order.clearAmount()

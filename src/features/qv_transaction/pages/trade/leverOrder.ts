@@ -1,5 +1,5 @@
 import { QVCommonHintDialog } from 'qv_common/dialog/QVCommonHintDialog'
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser } from 'qv_common/model/currentUser'
 import { isEnableExpress, isEnableRepay } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -101,9 +101,9 @@ export async function showAutoBorrowHint(market: QVTransactionMarket, type: QVEn
  * the user hears why the order is not placed.
  */
 export async function changeBorrowType(): Promise<boolean> {
-  const isTheirs = sameUser()
+  const mayHear = noOtherUser()
   const isSet = await setBorrowType()
-  if (!isSet && isTheirs()) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
+  if (!isSet && mayHear()) CommonToast.show(localized('自动借还设置未能更改，订单未提交'), { toastType: 'failed' })
   return isSet
 }
 

@@ -1,4 +1,4 @@
-import { sameUser } from 'qv_common/model/currentUser'
+import { noOtherUser } from 'qv_common/model/currentUser'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -46,9 +46,9 @@ export function withinBalance(market: QVTransactionMarket, amount: string): stri
 
 /** Tells whether the order may be placed; if not, a message has said why. */
 export async function checkPageValue(market: QVTransactionMarket, type: QVEntrustType): Promise<boolean> {
-  const isTheirs = sameUser()
+  const mayHear = noOtherUser()
   const problem = checkInputs(market.order) ?? (await checkLaunch(market)) ?? checkTrigger(market.order, type)
-  if (problem && isTheirs()) CommonToast.show(problem)
+  if (problem && mayHear()) CommonToast.show(problem)
   return !problem
 }
 
