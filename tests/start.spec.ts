@@ -205,11 +205,11 @@ test('a tap that needs a script says so when that does not come, and works later
   await expect(page.getByRole('tab', { name: 'Trade' })).toHaveAttribute('aria-selected', 'true')
 })
 
-test('a client that misses a script since there is a new build offers to start that', async ({ page }) => {
+test('a client that misses a script since there is a new build offers to start anew', async ({ page }) => {
   await page.goto('/', { waitUntil: 'networkidle' })
   await page.route(/\.js$/, (route) => route.fulfill({ status: 404 }))
   await changeBuild(page)
-  const question = page.getByRole('dialog', { name: 'new version' })
+  const question = page.getByRole('dialog', { name: 'Start the app anew?' })
   const again = page.getByRole('button', { name: 'Try again' })
   for (const asking of [page.getByRole('tab', { name: 'Trade' }), again]) {
     await asking.click()

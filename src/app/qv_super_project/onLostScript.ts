@@ -8,28 +8,39 @@ import { localized } from './common/localized'
 
 const scriptOf = (page: Document) => page.querySelector('script[type=module]')?.getAttribute('src')
 
-/** Whether the server's page names another script than the open one. */
-async function hasNewBuild(): Promise<boolean> {
+/**
+ * Whether only a new start brings a lost script: there is a new build, or the browser is Firefox, which never asks again
+ * for a script that failed once. Without the server's page nothing does.
+ */
+async function needsNewStart({ message }: Error): Promise<boolean> {
   const page = await (await fetch(location.href, { cache: 'no-store' })).text()
   const script = scriptOf(new DOMParser().parseFromString(page, 'text/html'))
-  return !!script && script !== scriptOf(document)
+  return !!script && (script !== scriptOf(document) || /^error loading dynamically imported module/i.test(message))
 }
 
 const question = new Attempt()
-let wasAsked = false
+/** All that was lost so far, and how much of it the user has been asked about. */
+const lost = new Set<string>()
+let asked = 0
+let tappedAt = Number.NEGATIVE_INFINITY
+const noteTap = () => {
+  tappedAt = performance.now()
+}
 
-/** A new build may have taken the scripts of this one from the server: then the user may start it. */
+/** Offers a new start where nothing else helps: once for all that is lost, and again at each tap that needs some of it. */
 export async function onLostScript(error: Error): Promise<void> {
+  lost.add(error.message)
+  // Pages try again every few seconds, as for balances: that asks no second time.
+  if (lost.size === asked && performance.now() - tappedAt > 1000) return
   await wait(0)
-  const isTap = !isTakenAgain(error)
-  if (!(await hasNewBuild().catch(() => false))) {
-    // Or a tap that needs a script would do nothing when that does not come.
-    if (isTap) CommonToast.show(commonLocalized('network_connect_fail'))
-  } else if (isTap || !wasAsked)
+  if (await needsNewStart(error).catch(() => false))
     await question.run(async () => {
-      // What is tried again by itself asks no second time.
-      wasAsked = true
       // It holds since the lock, too, may miss its script.
-      if (await QVCommonHintDialog.ask({ content: localized('new_version'), holds: true })) location.reload()
+      if (await QVCommonHintDialog.ask({ content: localized('start_anew'), holds: true })) location.reload()
+      asked = lost.size
+      tappedAt = Number.NEGATIVE_INFINITY
+      addEventListener('click', noteTap, true)
     })
+  // Or a tap that needs a script would do nothing when that does not come.
+  else if (!isTakenAgain(error)) CommonToast.show(commonLocalized('network_connect_fail'))
 }
