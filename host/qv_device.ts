@@ -1,10 +1,11 @@
 import { allowOrientation } from 'platform/device'
+import { preferences } from 'platform/preferences'
 import { choose } from './dialog'
 
 /** An id that stays with this browser. */
 export function deviceId(): string {
-  const id = localStorage.getItem('host-device-id') ?? crypto.randomUUID?.() ?? String(Math.random()).slice(2)
-  localStorage.setItem('host-device-id', id)
+  const id = preferences.read('host-device-id') || crypto.randomUUID?.() || String(Math.random()).slice(2)
+  preferences.write('host-device-id', id)
   return id
 }
 

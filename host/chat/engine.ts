@@ -1,10 +1,11 @@
+import { preferences } from 'platform/preferences'
 import { host } from '../main'
 import { hasChats } from '../qv_settings'
 import { packetName } from './looks'
 
 /** The user whom the client has signed in. Like a native engine it knows them at the next start, too. */
 const saved = 'host-chat-user'
-export const userId = (): string => (hasChats && localStorage.getItem(saved)) || ''
+export const userId = (): string => (hasChats && preferences.read(saved)) || ''
 
 /** Asks the chat product's server. */
 export async function ask<T>(method: string, values: object = {}): Promise<T> {
@@ -44,7 +45,7 @@ const kept = () => `host-chats-${userId()}`
 
 /** Whoever uses the phone next finds nobody's chats on it. */
 function forget(): void {
-  for (const key of Object.keys(localStorage)) if (key.startsWith('host-chats-')) localStorage.removeItem(key)
+  for (const key of preferences.keys()) if (key.startsWith('host-chats-')) preferences.remove(key)
 }
 
 /** The user's conversations; without an answer those of the last time. */
@@ -53,11 +54,11 @@ export async function list(): Promise<Omit<Conversation, 'isPacket'>[]> {
   const place = kept()
   try {
     const chats = ((await ask<Conversation[] | null>('list')) ?? []).map(inWords)
-    if (kept() === place) localStorage.setItem(place, JSON.stringify(chats))
+    if (kept() === place) preferences.write(place, JSON.stringify(chats))
     return chats
   } catch (error) {
-    const last = localStorage.getItem(place)
-    if (last === null) throw error
+    const last = preferences.read(place)
+    if (!last) throw error
     return JSON.parse(last)
   }
 }
@@ -108,7 +109,7 @@ export function logIn(user: string): void {
   if (!hasChats) return
   const isNew = user !== heard || !line
   if (user !== userId()) forget()
-  localStorage.setItem(saved, user)
+  preferences.write(saved, user)
   if (!isNew) return
   const old = line
   connect()
@@ -118,7 +119,7 @@ export function logIn(user: string): void {
 
 export function logOut(): void {
   forget()
-  localStorage.removeItem(saved)
+  preferences.remove(saved)
   const old = line
   line = undefined
   old?.close()

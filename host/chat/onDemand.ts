@@ -1,4 +1,5 @@
 import { encodeMessage } from 'platform/channels'
+import { preferences } from 'platform/preferences'
 import { settings } from 'platform/settings'
 import { ask as askUser, choose } from '../dialog'
 import { element } from '../element'
@@ -123,8 +124,8 @@ export async function shareLinkToChat({ url, title = url }: { url?: string; titl
 export const parleyShortLink = ({ originUrl }: { originUrl: string }) => originUrl
 
 /** Everybody is told of messages, on a phone that allows it, until they say otherwise. */
-const isOn = (key: string) => localStorage.getItem(key) !== 'off'
-const turn = (key: string, on: boolean) => localStorage.setItem(key, on ? 'on' : 'off')
+const isOn = (key: string) => preferences.read(key) !== 'off'
+const turn = (key: string, on: boolean) => preferences.write(key, on ? 'on' : 'off')
 
 const choice = () => `host-messages-${userId()}`
 export const chatMsgNofifyFlag = () => isOn(choice())

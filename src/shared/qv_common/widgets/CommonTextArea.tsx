@@ -11,6 +11,9 @@ interface Props {
   maxLength?: number
   disabled?: boolean
   readOnly?: boolean
+  /** For what is no prose, such as an account. */
+  autoCorrect?: 'off'
+  autoCapitalize?: 'none'
 }
 
 /** A field for several lines, under its title. */

@@ -192,13 +192,15 @@ const Field = observer(({ page, field: { name, label }, controller }: FieldProps
   if (name === 'account' && payWay.type > 3) {
     const accountOf = localized('payment.account_of', { '${name}': payWayName(payWay) })
     const placeholder = localized('请输入') + lower
-    return <CommonTextArea controller={controller} title={accountOf} placeholder={placeholder} maxLength={500} />
+    const given = { controller, title: accountOf, placeholder, maxLength: 500 }
+    return <CommonTextArea {...given} autoCorrect="off" autoCapitalize="none" />
   }
   return (
     <CommonTextField
       controller={controller}
       title={title}
       placeholder={localized('请输入') + lower}
+      autoCapitalize={name === 'account' ? 'none' : undefined}
       enterKeyHint="done"
     />
   )
