@@ -5,6 +5,8 @@ import { TextController } from './TextController'
 interface Limits {
   /** The most that may be written, if there is a limit. */
   most?: string
+  /** It may be old: then it cuts nothing that is typed. */
+  isOld?: boolean
   /** How many fraction digits count, once that is known. */
   decimals?: number
 }
@@ -27,10 +29,10 @@ export class AmountInput {
   }
 
   readonly write = (typed: string): void => {
-    const { most, decimals } = this.limits()
-    const text = most !== undefined && StringUtil.greaterThanDecStr(typed, most) ? most : typed
+    const { most, isOld, decimals } = this.limits()
+    const text = !isOld && most !== undefined && StringUtil.greaterThanDecStr(typed, most) ? most : typed
     if (most !== undefined && !StringUtil.isZero(most))
-      this.progress = 100 * Number(StringUtil.divideDecStr(text || '0', most))
+      this.progress = Math.min(100, 100 * Number(StringUtil.divideDecStr(text || '0', most)))
     this.controller.text = StringUtil.cutTo(text, decimals)
   }
 

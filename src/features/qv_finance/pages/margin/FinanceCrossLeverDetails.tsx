@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -29,6 +29,7 @@ export class FinanceCrossLeverDetailsState extends PageState {
   }
 
   override initState(): void {
+    forgetAfterMoves(this, () => [this.account])
     keepCurrent(this, this.account)
   }
 }

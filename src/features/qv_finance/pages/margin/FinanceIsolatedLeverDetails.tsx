@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
@@ -41,6 +41,7 @@ export class FinanceIsolatedLeverDetailsState extends PageState {
   }
 
   override initState(): void {
+    forgetAfterMoves(this, () => [this.account])
     keepCurrent(this, this.account)
     this.whileVisible(
       () => [this.unwindPrice],

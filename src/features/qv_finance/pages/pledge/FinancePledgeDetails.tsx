@@ -1,5 +1,5 @@
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -23,6 +23,7 @@ class FinancePledgeDetailsState extends PageState {
   }
 
   override initState(): void {
+    forgetAfterMoves(this, () => [this.detail])
     keepCurrent(this, this.detail)
   }
 }

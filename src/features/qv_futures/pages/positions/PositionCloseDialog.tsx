@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { page } from 'platform/PageState'
 import { StringUtil } from 'qv_common/utils/StringUtil'
@@ -15,12 +16,21 @@ import { showTypeDialog } from './showTypeDialog'
 export class PositionCloseState extends PositionSheetState {
   wtType: CloseType = this.family.closeType
   readonly price = new AmountInput(() => ({ decimals: this.priceDecimal }))
-  readonly amount = new AmountInput(() => ({ most: this.closable, decimals: this.amountDecimal }))
+  readonly amount = new AmountInput(() => ({
+    most: this.closable,
+    isOld: !this.isKnown,
+    decimals: this.amountDecimal,
+  }))
 
   override initState(): void {
     // The second contract lists the positions of all markets. Nobody has asked for the digits of the others yet.
     if (this.amountDecimal === undefined) void QvDiffProvider.shareInstance.askInfo(this.position.marketName)
     if (this.isLimitPrice && StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
+    // Who closes all of it means what that is by then.
+    const follow = () => {
+      if (this.amount.progress === 100 && !this.isGone && !this.isSubmitting) this.amount.writeShare(100)
+    }
+    this.own(reaction(() => `${this.closable} ${this.isKnown}`, follow))
   }
 
   get isLimitPrice(): boolean {

@@ -263,6 +263,18 @@ describe('at the exchange', () => {
     expect(sent.mock.calls.filter(([path]) => String(path).endsWith(`/${method}`))).toHaveLength(1)
   })
 
+  test('while nobody knows how large a position is, what is typed stays, and all of it is what that is by then', async () => {
+    hold('U')
+    const props = await propsAt('U')
+    const page = shown(new PositionCloseState(props))
+    const all = page.closable
+    props.market.account.forget()
+    page.amount.write('99')
+    expect(page.amount.text).toBe('99')
+    await futuresFamily.reload(props.market)
+    expect(page.amount.text).toBe(all)
+  })
+
   test('a position that is gone, or has turned round, gets nothing of what was meant for it', async () => {
     const { contracts, stake, market } = stakeAt('U')
     stake.isOneWay = true
