@@ -114,9 +114,13 @@ const compressed: Plugin = {
 const earlier: Plugin = {
   name: 'earlier',
   apply: 'build',
-  async renderStart({ dir = '' }) {
+  async generateBundle({ dir = '' }, bundle) {
+    const page = join(dir, 'index.html')
+    const first = Object.values(bundle).find((file) => file.type === 'chunk' && file.isEntry)?.fileName ?? ''
+    // The same build once more, as at another start of the server, has the same one before it.
+    if ((await readFile(page, 'utf8').catch(() => '')).includes(first)) return
     const writtenAt = async (file: string) => (await stat(file)).mtimeMs
-    const lastBuild = await writtenAt(join(dir, 'index.html')).catch(() => 0)
+    const lastBuild = await writtenAt(page).catch(() => 0)
     const oldest = Math.min(lastBuild - 60_000, Date.now() - 60 * 60_000)
     for (const name of await readdir(join(dir, 'assets')).catch(() => [])) {
       const file = join(dir, 'assets', name)

@@ -45,6 +45,12 @@ test("calls reach the domain's hosts and addresses under the back end's name, an
   const headers = { host: 'vip.example.org', sign: 'x', 'x-forwarded-for': '203.0.113.7' }
   expect(seen[0]).toMatchObject({ url: '/api?a=b%20c', headers })
   for (const name of ['cookie', 'x-forwarded-host']) expect(seen[0]?.headers[name]).toBeUndefined()
+
+  // Clients from before name the back end in a header, as proxies do with this server.
+  const place = `127.0.0.1:${exchange.port}`
+  for (const id of ['', '1'])
+    await fetch(`http://127.0.0.1:${port}/gateway/${place}/`, { headers: { ...proxied, 'x-call-id': id } })
+  expect(seen.slice(1).map(({ headers }) => headers.host)).toEqual(['app.example.org', place])
 })
 
 test.each([

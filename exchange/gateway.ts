@@ -123,9 +123,20 @@ export function createGateway(
   const asksForHosts = ({ hostname, name = hostname, port, path }: Target) =>
     URL.canParse(appConfig) && new URL(`https://${name}:${port}${path}`).href === new URL(appConfig).href
 
+  /**
+   * Clients that were opened before the release of December 2026 name their back end in a header: to be removed with the
+   * next one. Proxies write it, too, with this server's own name.
+   */
+  function named({ headers }: IncomingMessage): string | undefined {
+    const name = String(headers['x-forwarded-host'])
+    const isOwn = name === headers.host?.replace(/:\d+$/, '')
+    return !headers['x-call-id'] && !isOwn && isOurs(name) ? name : undefined
+  }
+
   return {
     async answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
-      const target = await find(request.url)
+      const found = await find(request.url)
+      const target = found && { ...found, name: found.name ?? named(request) }
       if (response.destroyed) return
       if (!target?.isSecure) return void response.writeHead(403).end('This host does not belong to the exchange')
       const isConfig = asksForHosts(target)

@@ -8,9 +8,11 @@ const known = new Set<string>()
  * breaks before the reply: an order would be placed twice. The client gives each call an id of its own.
  */
 export function isRepeated({ headers, url }: IncomingMessage): boolean {
-  if (!headers['x-call-id']) return false
+  // The second comes from clients that were opened before the release of December 2026: to be removed with the next one.
+  const given = headers['x-call-id'] ?? headers['x-request-id']
+  if (!given) return false
   // A redirected call goes on under its id.
-  const id = `${headers['x-call-id']} ${url}`
+  const id = `${given} ${url}`
   if (known.has(id)) return true
   known.add(id)
   setTimeout(() => known.delete(id), 5 * minute).unref()

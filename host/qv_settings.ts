@@ -3,7 +3,10 @@ export let hasChats = true
 
 /** Keys and secrets that a native app would hold; the simulated exchange knows the other halves. */
 export async function getSettings(): Promise<unknown> {
-  const { hasChats: has, ...settings } = await (await fetch('/host/settings')).json()
+  const reply = await fetch('/host/settings')
+  // Unlike a refusal, a gateway's error passes.
+  if (reply.status >= 500) throw new Error(`NetworkError: ${reply.status}`)
+  const { hasChats: has, ...settings } = await reply.json()
   hasChats = has
   return settings
 }

@@ -7,12 +7,15 @@ export function forgetful<D extends Database>(database: D): D {
   return database
 }
 
-/** Whether a file no longer holds what was written. Other failures, as of the device, say nothing about it. */
+/** Whether a call has failed since the file no longer holds what was written. */
+export const tellsDamage = (error: unknown): boolean => /SQLITE_(CORRUPT|NOTADB)/.test(String(error))
+
+/** Looks through the whole file. Other failures, as of the device, say nothing about it. */
 export function isDamaged(database: Database): boolean {
   try {
-    return database.selectValue('PRAGMA quick_check(1)') !== 'ok'
+    return database.selectValue('PRAGMA integrity_check(1)') !== 'ok'
   } catch (error) {
-    if (/SQLITE_(CORRUPT|NOTADB)/.test(String(error))) return true
+    if (tellsDamage(error)) return true
     throw error
   }
 }

@@ -64,7 +64,7 @@ export function loadSettings(): Promise<void> {
     .then(takeSettings)
     .catch((error) => {
       loading = undefined
-      throw new Error(`NetworkError: the host gave no settings. ${error}`)
+      throw new Error(`The host gave no settings. ${error}`)
     })
   return loading
 }

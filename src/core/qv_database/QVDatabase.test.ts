@@ -14,7 +14,8 @@ const Pair = table(
 const pair = (symbol: string, last: string) => ({ symbol, last, minSize: 0.001, virtual: 1 })
 
 test('rows are renewed by their key in their place, and many of them as a whole or not at all', async () => {
-  const database = new QVDatabase(openDatabase(''))
+  const file = openDatabase('')
+  const database = new QVDatabase(file)
   const many = Array.from({ length: 450 }, (_, index) => pair(`coin${index}`, '1'))
   await database.insertObjects(Pair, many)
   await database.insert(Pair, pair('coin7', '2'))
@@ -31,6 +32,10 @@ test('rows are renewed by their key in their place, and many of them as a whole 
   expect(await database.delete(Pair)).toBe(1)
   await database.insertObjects(Pair, [])
   expect(await database.objects(Pair)).toEqual([])
+  // As after a damaged file has begun anew.
+  await file({ sql: 'drop table Pair' })
+  await database.insert(Pair, pair('new', '5'))
+  expect(await database.objects(Pair)).toEqual([pair('new', '5')])
 })
 
 test.each([

@@ -55,13 +55,28 @@ export class QVDatabase {
     }
   }
 
+  /** A file that a call finds damaged begins anew without its tables. They are made again, and so is the call. */
+  async #ask(call: () => Promise<Row[][]>): Promise<Row[][]> {
+    try {
+      await this.open()
+      return await call()
+    } catch (error) {
+      if (!/SQLITE_(CORRUPT|NOTADB)|no such table/.test(String(error))) throw error
+      this.#opened = undefined
+      this.#tableNames.clear()
+      await this.open()
+      return call()
+    }
+  }
+
   /** Runs statements about one table together: all of them take effect, or none. */
-  async run(table: Table, ...statements: Statement[]): Promise<Row[][]> {
-    await this.open()
-    if (this.#tableNames.has(table.name)) return this.database(...statements)
-    const [, ...rows] = await this.database(QVHelpers.createTable(table), ...statements)
-    this.#tableNames.add(table.name)
-    return rows
+  run(table: Table, ...statements: Statement[]): Promise<Row[][]> {
+    return this.#ask(async () => {
+      if (this.#tableNames.has(table.name)) return this.database(...statements)
+      const [, ...rows] = await this.database(QVHelpers.createTable(table), ...statements)
+      this.#tableNames.add(table.name)
+      return rows
+    })
   }
 
   async #change(table: Table, statement: Statement): Promise<number> {
@@ -98,8 +113,7 @@ export class QVDatabase {
   }
 
   async rawUpdate(sql: string, args: readonly SqlValue[] = []): Promise<number> {
-    await this.open()
-    const [, [count] = []] = await this.database({ sql, bind: args }, changes)
+    const [, [count] = []] = await this.#ask(() => this.database({ sql, bind: args }, changes))
     return Number(count?.changes)
   }
 }

@@ -16,6 +16,7 @@ import { startUp } from '../startUp'
 import { AppLock, followLock } from './AppLock'
 
 const session = QVUserInfoManager.sharedInstance
+const addObserver = vi.spyOn(session, 'addObserver')
 const pages = () => QVNavigator.stack.map(({ options }) => options.name).join(' ')
 const pass = async () => {
   const lock = QVNavigator.stack.at(-1)
@@ -57,6 +58,19 @@ test('the client is locked at a start, and nothing but passing opens it', async 
   preferences.write('#forever#wasLogin', 'true')
   await new AppLock().start()
   expect(raiseFlag).toHaveBeenCalledOnce()
+})
+
+test.each([
+  ['in another window that is open', false, true, false],
+  ['in another window that is locked', false, false, true],
+  ['here', true, false, false],
+])('whether who has signed in %s must pass the lock here', async (_, isConfirmed, isOpen, isLocked) => {
+  await pass()
+  vi.spyOn(otherWindows, 'seeFlag').mockResolvedValue(isOpen)
+  session.isConfirmed = isConfirmed
+  for (const [observer] of addObserver.mock.calls) observer.didLoginSuccess?.(QVUserInfo.fromMap({}))
+  await Promise.resolve()
+  expect(startUp.locked).toBe(isLocked)
 })
 
 const minute = 60_000

@@ -47,11 +47,11 @@ export class AppLock {
   private page = ''
   /** Ends what runs until the user next comes or goes. */
   private end = () => {}
-  private lowerFlag = () => {}
+  private lowerFlag?: () => void
 
   /** Ends when the lock is there, if there must be one: nothing of the user may be seen before. */
   async start(): Promise<void> {
-    this.session.addObserver({ didLogout: () => this.onLogout() })
+    this.session.addObserver({ didLoginSuccess: () => void this.onLogin(), didLogout: () => this.onLogout() })
     otherWindows.listen('unlocked', (page: string) => page === this.page && this.closePage(true))
     // What the open client has opened is open, too. A time alone would not tell: the client may have been ended since.
     if (isLongAgo() || !(await otherWindows.seeFlag('open'))) this.lock()
@@ -91,7 +91,8 @@ export class AppLock {
     // What fills the screen would lie over the lock.
     if (document.fullscreenElement)
       document.exitFullscreen().catch((error) => console.warn(`The whole screen stays. ${error}`))
-    this.lowerFlag()
+    this.lowerFlag?.()
+    this.lowerFlag = undefined
     void QVModuleService.pushPage('qv_usercenter', page, params)?.then((isPassed) => {
       this.page = ''
       this.unlock()
@@ -103,7 +104,18 @@ export class AppLock {
     startUp.locked = false
     this.see()
     // Where the stored session could not be read, another window may still do so.
-    if (this.session.isLogin || !this.session.wasLogin) this.lowerFlag = otherWindows.raiseFlag('open')
+    if (this.session.isLogin || !this.session.wasLogin) this.showOpen()
+  }
+
+  private showOpen(): void {
+    this.lowerFlag ??= otherWindows.raiseFlag('open')
+  }
+
+  /** Who signs in here is past the lock. A session of another window is so only where a window is. */
+  private async onLogin(): Promise<void> {
+    if (startUp.locked) return
+    if (!this.session.isConfirmed && !(await otherWindows.seeFlag('open'))) this.lock()
+    if (!startUp.locked) this.showOpen()
   }
 
   private closePage(isPassed: boolean): void {

@@ -1,4 +1,6 @@
+import { preferences } from 'platform/preferences'
 import { takeSettings } from 'platform/settings'
+import { otherWindows } from 'platform/windows'
 import { QVDatabase } from 'qv_database/QVDatabase'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { passingKeys } from '../../../../exchange/keys'
@@ -62,6 +64,53 @@ test('who comes and goes while the database is out of reach has done so when it 
     ['b', 0],
     ['c', 1],
   ])
+})
+
+test.each([
+  ['a', '"a"', 'a'],
+  ['somebody, as earlier versions wrote it,', 'true', 'a'],
+  ['somebody whose session could not be stored', '"b"', undefined],
+])('a client that was left by %s restores nobody else', async (_, left, expected) => {
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  preferences.write('#forever#wasLogin', left)
+  const next = new QVUserInfoManager()
+  await next.initLocalData()
+  expect([next.userId, next.wasLogin]).toEqual([expected, !!expected])
+})
+
+test('an open window brings nobody back who has left in another one', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  const online = async () => (await stored()).flatMap(({ userId, isOnline }) => (isOnline ? userId : []))
+  await session.updateUserInfo(user('a'), { isUpdate: false })
+  const listen = vi.spyOn(otherWindows, 'listen')
+  const other = new QVUserInfoManager()
+  await other.initLocalData()
+  const hear = listen.mock.calls[0]?.[1] as (renewed?: string) => Promise<void>
+
+  await session.updateUserInfo(user('b'), { isUpdate: false })
+  await other.updateUserInfo({ ...user('a'), nickName: 'Ann' })
+  expect(await online()).toEqual(['b'])
+  await hear()
+  expect(other.userId).toBe('b')
+
+  // What could not be stored before another window signed somebody in is too late.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const run = vi.spyOn(QVDatabase.sharedInstance, 'run').mockRejectedValue(new Error('No room'))
+  await other.logout()
+  await other.updateUserInfo(user('c'), { isUpdate: false })
+  run.mockRestore()
+  await session.updateUserInfo(user('d'), { isUpdate: false })
+  await hear()
+  await vi.advanceTimersByTimeAsync(1000)
+  vi.useRealTimers()
+  await vi.waitFor(async () => expect((await stored()).map(({ userId }) => userId)).toEqual(['a', 'd']))
+  expect([other.userId, await online()]).toEqual(['d', ['d']])
+
+  // Nor does a renewed record sign anybody in.
+  await other.logout()
+  await session.updateUserInfo(user('d'), { isUpdate: false })
+  await hear('d')
+  expect(other.isLogin).toBe(false)
 })
 
 test('an answer about nobody leaves the session as it is', async () => {

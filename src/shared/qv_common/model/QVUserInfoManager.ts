@@ -1,5 +1,5 @@
 import { runInAction } from 'mobx'
-import type { Statement } from 'platform/database'
+import { lacksFiles, type Statement } from 'platform/database'
 import { isNotLoaded, untilLoaded } from 'platform/network'
 import { observed } from 'platform/PageState'
 import { asTextOrEmpty, at, done, nonEmpty, record, textOrEmpty } from 'platform/read'
@@ -32,8 +32,11 @@ const UserReply = record({
   userId: at('userInfo.userId', nonEmpty),
   token: asTextOrEmpty,
 })
-const allOffline = { sql: 'UPDATE QVUserInfo SET isOnline = 0 WHERE isOnline = 1' }
+/** Another one each time: what is stored is told from what is not. */
+const allOffline = () => ({ sql: 'UPDATE QVUserInfo SET isOnline = 0 WHERE isOnline = 1' })
+/** Who was signed in when the client was left, or `false`. Earlier versions kept no more than `true` of them. */
 const wasLoginKey = 'wasLogin'
+const lastUser = () => defaultQVCacheManager.getForeverData<string | boolean>(wasLoginKey, false)
 const online = { where: 'isOnline = ?', whereArgs: [1] }
 
 /** The exchange's tokens have 32 letters; a longer one is the encrypted form. */
@@ -58,7 +61,7 @@ export class QVUserInfoManager {
   isConfirmed = false
   readonly #observers = new Set<QVUserInfoObserver>()
   readonly #newest = new Newest()
-  /** Changes that the database may not have yet, in order. Making one twice does no harm. */
+  /** Sign-ins and sign-outs that the database may not have yet, in order. Making one twice does no harm. */
   #unstored: readonly Statement[] = []
 
   get isLogin(): boolean {
@@ -77,7 +80,7 @@ export class QVUserInfoManager {
 
   /** Whether the client was left with a session: known at once, while the session itself has to be read. */
   get wasLogin(): boolean {
-    return defaultQVCacheManager.getForeverData(wasLoginKey, false)
+    return lastUser() !== false
   }
 
   /** Tells the observer of every change, after those that came before it, until the returned end is called. */
@@ -106,22 +109,23 @@ export class QVUserInfoManager {
       this.token = token
       this.userInfo = user
     })
-    defaultQVCacheManager.saveForeverData(wasLoginKey, this.isLogin)
+    defaultQVCacheManager.saveForeverData(wasLoginKey, (token && user?.userId) || false)
   }
 
   /** Takes over the account that this device was left with. Nobody is told: observers come later. */
   async initLocalData(): Promise<void> {
-    otherWindows.listen('session', () => this.#followOtherWindow())
-    if (this.wasLogin) await this.#restore()
+    otherWindows.listen('session', (renewed?: string) => this.#followOtherWindow(renewed))
+    if (this.wasLogin) await this.#restore(lastUser())
   }
 
-  /** Changes the accounts that this device keeps. A database that can't be had gets it later: nobody waits for that. */
+  /** Signs in or out on this device. A database that can't be had gets it later: nobody waits for that. */
   async #store(...changes: Statement[]): Promise<void> {
     this.#unstored = [...this.#unstored, ...changes]
     const write = async () => {
       const all = this.#unstored
+      if (all.length === 0) return true
       await QVDatabase.sharedInstance.run(QVUserInfo, ...all)
-      if (this.#unstored === all) this.#unstored = []
+      this.#unstored = this.#unstored.filter((change) => !all.includes(change))
       otherWindows.tell('session')
       return true
     }
@@ -131,9 +135,19 @@ export class QVUserInfoManager {
     })
   }
 
-  async #restore(): Promise<void> {
+  /** Renews the signed-in user's record, unless another window has signed them out: then it must not come back. */
+  async #renew(user: QVUserInfo): Promise<void> {
+    const { sql, bind } = QVHelpers.update(QVUserInfo, user)
+    const statement = { sql: `${sql} AND isOnline = 1 RETURNING userId`, bind }
+    const [renewed = []] = await QVDatabase.sharedInstance.run(QVUserInfo, statement)
+    if (renewed.length > 0) otherWindows.tell('session', user.userId)
+  }
+
+  /** Takes over who is signed in on this device; with a user's id nobody else. */
+  async #restore(expected: string | boolean = true): Promise<void> {
     const session = this.session
-    const [user] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
+    const [stored] = await QVDatabase.sharedInstance.objects(QVUserInfo, online)
+    const user = expected === true || stored?.userId === expected ? stored : undefined
     // Without the keys a good session would seem broken.
     if (user) await loadSettings()
     let token = user?.token ?? ''
@@ -147,14 +161,18 @@ export class QVUserInfoManager {
     }
     if (this.session !== session) return
     // Nobody has signed out: a full device may open no files until there is room again.
-    if (!user && this.wasLogin) return
+    if (!user && lacksFiles) return
     this.isConfirmed = false
     this.#take(token, user)
   }
 
-  /** Another window has stored a change of the session. */
-  async #followOtherWindow(): Promise<void> {
+  /** Another window has stored who is signed in or, with a user's id, no more than their renewed record. */
+  async #followOtherWindow(renewed?: string): Promise<void> {
     const before = this.userId
+    // A record signs nobody in: here its user may have signed out, or not have passed the lock.
+    if (renewed && renewed !== before) return
+    // The last one to sign in is signed in. Who has signed out here is still to be removed.
+    if (!renewed) this.#unstored = this.#unstored.filter(({ sql }) => sql.startsWith('DELETE'))
     await this.#restore()
     const { userInfo } = this
     // The pages that are open here show and change what belongs to the account that was left.
@@ -204,7 +222,11 @@ export class QVUserInfoManager {
     if (isSwitch) this.#leaveHost()
     this.isConfirmed ||= !isUpdate
     this.#take(token, stored)
-    const writing = this.#store(...(isUpdate ? [] : [allOffline]), ...QVHelpers.insert(QVUserInfo, [stored]))
+    // The exchange may also have confirmed the session that was there.
+    const writing =
+      isUpdate || this.session === session
+        ? this.#renew(stored).catch((error) => console.warn(`The user's record is not stored. ${error}`))
+        : this.#store(allOffline(), ...QVHelpers.insert(QVUserInfo, [stored]))
     if (isUpdate) this.#tell((observer) => observer.didUpdateUserInfo?.())
     else {
       QVModuleService.use<QVParley>('qv_parley')?.parleyLogout(stored.userId)
@@ -232,8 +254,9 @@ export class QVUserInfoManager {
    */
   async logout({ all = false } = {}): Promise<void> {
     this.#leaveHost()
-    const account = all ? {} : { where: 'userId = ?', whereArgs: [this.userId ?? null] }
-    const writing = this.#store(QVHelpers.delete(QVUserInfo, account), allOffline)
+    const whose = all ? '' : ' AND userId = ?'
+    const accounts = { where: `isOnline = 0${whose}`, whereArgs: all ? [] : [this.userId ?? null] }
+    const writing = this.#store(allOffline(), QVHelpers.delete(QVUserInfo, accounts))
     this.#take('')
     this.session = {}
     this.#tell((observer) => observer.didLogout?.())
