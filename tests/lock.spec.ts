@@ -105,11 +105,11 @@ test('after five minutes away the phone is asked on a screen of its own', async 
   await page.getByRole('tab', { name: 'Messages' }).click()
   await page.getByText('shop2').click()
   await expect(chat(page)).toBeVisible()
+  const asked = context.waitForEvent('page')
   await away(300)
   await expect(lock).toBeVisible()
   await expect(chat(page)).toHaveCount(0)
 
-  const asked = context.waitForEvent('page')
   await page.clock.runFor(1000)
   const screen = await asked
   await screen.getByRole('button', { name: '✗' }).click()

@@ -46,11 +46,18 @@ test('who closes the page meanwhile stays signed out; a sign-in in another windo
   context,
 }) => {
   await fillIn(page, 'full')
-  await control(page, 'trouble', { as: 'wait', method: 'loginV2', milliseconds: 800 })
-  const answer = page.waitForResponse(/loginV2$/)
+  let answer = () => {}
+  const left = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route(/loginV2$/, (route) => left.then(() => route.continue()))
+  const asked = page.waitForRequest(/loginV2$/)
   await button(page, 'Sign in').click()
+  await asked
   await button(page, 'Close').click()
-  await answer
+  const answered = page.waitForResponse(/loginV2$/)
+  answer()
+  await answered
   await tab(page, 'Assets').click()
   const title = page.getByRole('heading', { name: 'Sign in' })
   await expect(title).toBeVisible()

@@ -80,6 +80,7 @@ test('while an order has no answer its form is held, but a position can still be
   await button(page, 'Market price').last().click()
   await page.getByRole('slider').last().fill('100')
   await button(page, 'Confirm').click()
-  await expect(position).toHaveCount(0)
+  // Of its 4 ETH an open order keeps one; what the waiting order buys may come on top.
+  await expect(position).toContainText('Size(ETH)1')
   await expect(sign).toBeVisible()
 })

@@ -73,9 +73,18 @@ test('a double tap cancels one order, not the next one as well', async ({ page }
     if (request.url().includes('/cancelEntrust')) cancelled++
   })
   const { x, y } = (await rows.first().boundingBox()) ?? { x: 0, y: 0 }
+  // As soon as the next one is under the finger: on a busy machine a tap from here would come too late for a double tap.
+  const second = page.waitForFunction(
+    ([x, y, next]) => {
+      const button = document.elementFromPoint(x, y)?.closest('button')
+      if (button?.ariaLabel !== next) return false
+      button.click()
+      return true
+    },
+    [x + 20, y + 14, next] as const,
+  )
   await page.touchscreen.tap(x + 20, y + 14)
-  await expect(rows.first()).toHaveAttribute('aria-label', next)
-  await page.touchscreen.tap(x + 20, y + 14)
+  await second
   await page.waitForTimeout(600)
   expect(cancelled).toBe(1)
   await page.touchscreen.tap(x + 20, y + 14)

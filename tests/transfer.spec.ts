@@ -49,7 +49,7 @@ test('each contract account takes the coin that pays there', async ({ page }) =>
   await button(page, 'Swap direction').tap()
   await expect(page.getByText('Available: 200500.5 DQ')).toBeVisible()
   await button(page, 'Transfer history').tap()
-  await expect(page.getByText(/500\.5 DQ/).first()).toBeVisible()
+  await expect(page.getByRole('article').filter({ hasText: '+500.5 DQ' })).toContainText('Transfer')
 })
 
 test('without an answer the page says so, shows what is there now, and sends nothing more', async ({ page }) => {

@@ -51,19 +51,25 @@ test('after a failure the page says that its sums may be old, and soon has new o
 test('a new try shows that it runs, and what came of it', async ({ page }) => {
   await openAssets(page)
   await page.getByRole('tab', { name: 'Spot', exact: true }).tap()
-  await control(page, 'trouble', { method: 'getExchangeList', as: 'refuse', times: 2 })
+  // The page also tries by itself, so an answer belongs to no certain try.
+  let answer = Promise.resolve<'abort' | 'continue'>('abort')
+  await page.route(/getExchangeList/, async (route) => route[await answer]())
   await button(page, 'Convert small balances to QV').tap()
   const error = page.getByText('Could not connect').filter({ visible: true })
   await expect(error).toBeVisible()
-  const retry = async () => {
-    await control(page, 'trouble', { method: 'getExchangeList', as: 'wait', milliseconds: 1000 })
+  const retry = async (outcome: 'abort' | 'continue') => {
+    let end = () => {}
+    answer = new Promise((resolve) => {
+      end = () => resolve(outcome)
+    })
     await button(page, 'Try again').tap()
     await expect(page.getByRole('status', { name: 'Loading' }).filter({ visible: true })).toBeVisible()
     await expect(error).toHaveCount(0)
+    end()
   }
-  await retry()
+  await retry('abort')
   await expect(error).toBeVisible()
-  await retry()
+  await retry('continue')
   await expect(page.getByText('In QV', { exact: true })).toBeVisible()
 })
 
