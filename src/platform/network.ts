@@ -24,7 +24,12 @@ export const untilBack = (pause: number) =>
 
 const known = new WeakSet<object>()
 
-/** Whether what failed so is tried again by itself: nobody need be told. */
+/** Notes that what failed so is tried again by itself. */
+export function takeAgain(error: unknown): void {
+  if (error instanceof Error) known.add(error)
+}
+
+/** Whether that is so: then nobody need be told. */
 export const isTakenAgain = (error: object): boolean => known.has(error)
 
 /**
@@ -34,7 +39,7 @@ export const isTakenAgain = (error: object): boolean => known.has(error)
 export async function untilLoaded(attempt: () => Promise<boolean>): Promise<void> {
   const hasWorked = () =>
     attempt().catch((error) => {
-      known.add(error)
+      takeAgain(error)
       return false
     })
   for (let pause = 1000; !(await hasWorked()); pause = Math.min(1.5 * pause, 60_000)) await untilBack(pause)

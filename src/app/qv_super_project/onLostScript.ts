@@ -19,28 +19,19 @@ async function needsNewStart({ message }: Error): Promise<boolean> {
 }
 
 const question = new Attempt()
-/** All that was lost so far, and how much of it the user has been asked about. */
-const lost = new Set<string>()
-let asked = 0
-let tappedAt = Number.NEGATIVE_INFINITY
-const noteTap = () => {
-  tappedAt = performance.now()
-}
+let wasAsked = false
 
-/** Offers a new start where nothing else helps: once for all that is lost, and again at each tap that needs some of it. */
+/** Offers a new start where nothing else brings a script: once for what is tried again by itself, and at each tap. */
 export async function onLostScript(error: Error): Promise<void> {
-  lost.add(error.message)
-  // Pages try again every few seconds, as for balances: that asks no second time.
-  if (lost.size === asked && performance.now() - tappedAt > 1000) return
   await wait(0)
-  if (await needsNewStart(error).catch(() => false))
+  const isTap = !isTakenAgain(error)
+  if (!(await needsNewStart(error).catch(() => false))) {
+    // Or a tap that needs a script would do nothing when that does not come.
+    if (isTap) CommonToast.show(commonLocalized('network_connect_fail'))
+  } else if (isTap || !wasAsked)
     await question.run(async () => {
+      wasAsked = true
       // It holds since the lock, too, may miss its script.
       if (await QVCommonHintDialog.ask({ content: localized('start_anew'), holds: true })) location.reload()
-      asked = lost.size
-      tappedAt = Number.NEGATIVE_INFINITY
-      addEventListener('click', noteTap, true)
     })
-  // Or a tap that needs a script would do nothing when that does not come.
-  else if (!isTakenAgain(error)) CommonToast.show(commonLocalized('network_connect_fail'))
 }

@@ -1,6 +1,6 @@
 import { watchLifecycle } from 'platform/lifecycle'
 import { isOnline } from 'platform/network'
-import { every } from 'platform/timer'
+import { every, wait } from 'platform/timer'
 import { known, type QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
@@ -10,6 +10,7 @@ import type { QVNotice } from 'qv_notice/QVNotice'
 import { ChatMethodChannelUtils } from 'qv_parley/calls/ChatMethodChannelUtils'
 import { QVPush } from 'qv_push/QVPush'
 import { followFuturesAccount } from './sockets'
+import { unlocked } from './startUp'
 import { whileForeground } from './whileForeground'
 
 /** The chat engine knows the user by the exchange's user id, not by the session token. */
@@ -47,7 +48,13 @@ export function followSession(): void {
   }
   session.addObserver(follower)
   // On another device the user may have changed what the exchange asks them to prove.
-  watchLifecycle((state) => void (state === 'resumed' && session.isLogin && session.requestUserInfo()))
+  watchLifecycle(async (state) => {
+    if (state !== 'resumed') return
+    // The lock comes first: who can't pass it is signed out of all accounts, and a session may have ended meanwhile.
+    await wait(0)
+    await unlocked()
+    if (session.isLogin) void session.requestUserInfo()
+  })
   if (!session.isLogin) return
   // Somebody has signed in before this has begun.
   if (session.isConfirmed && session.userInfo) {

@@ -104,12 +104,14 @@ export class QVUserInfoManager {
   #take(token: string, user?: QVUserInfo): void {
     // The amounts that trading pages begin with belong to who leaves.
     if (this.userId && user?.userId !== this.userId) defaultQVCacheManager.removeForeverDataOf('available')
+    const isOther = token !== this.token || user?.userId !== this.userId
     runInAction(() => {
-      if (token !== this.token || user?.userId !== this.userId) this.session = {}
+      if (isOther) this.session = {}
       this.token = token
       this.userInfo = user
     })
-    defaultQVCacheManager.saveForeverData(wasLoginKey, (token && user?.userId) || false)
+    // A renewed record says nothing of whom another window may have signed in.
+    if (isOther || !token) defaultQVCacheManager.saveForeverData(wasLoginKey, (token && user?.userId) || false)
   }
 
   /** Takes over the account that this device was left with. Nobody is told: observers come later. */
