@@ -25,7 +25,7 @@ export const untilBack = (pause: number) =>
 const known = new WeakSet<object>()
 
 /** Notes that what failed so is tried again by itself. */
-export function takeAgain(error: unknown): void {
+export function takeAgain(error: unknown): undefined {
   if (error instanceof Error) known.add(error)
 }
 

@@ -8,6 +8,8 @@ test('a lost script that Firefox never asks for again is asked about once, and a
   const ask = vi.spyOn(QVCommonHintDialog, 'ask').mockResolvedValue(false)
   const toast = vi.spyOn(CommonToast, 'show').mockReturnValue()
   const page = { querySelector: () => ({ getAttribute: () => '/assets/index.js' }) }
+  const window = new EventTarget()
+  vi.stubGlobal('addEventListener', window.addEventListener.bind(window))
   vi.stubGlobal('document', page)
   vi.stubGlobal('location', { href: '/' })
   vi.stubGlobal(
@@ -29,10 +31,14 @@ test('a lost script that Firefox never asks for again is asked about once, and a
     [0, 1],
   ])
   vi.stubGlobal('fetch', async () => new Response(''))
-  expect([await lose(true), await lose(true), await lose(false), await lose(false)]).toEqual([
+  expect([await lose(true), await lose(true), await lose(false)]).toEqual([
     [1, 1],
+    [1, 1],
+    [1, 1],
+  ])
+  window.dispatchEvent(new Event('click'))
+  expect([await lose(true), await lose(false)]).toEqual([
     [1, 1],
     [2, 1],
-    [3, 1],
   ])
 })

@@ -20,6 +20,11 @@ async function needsNewStart({ message }: Error): Promise<boolean> {
 
 const question = new Attempt()
 let wasAsked = false
+/** Since the user has answered. Not all that tries again by itself says so. */
+let wasTapped = true
+const noteTap = () => {
+  wasTapped = true
+}
 
 /** Offers a new start where nothing else brings a script: once for what is tried again by itself, and at each tap. */
 export async function onLostScript(error: Error): Promise<void> {
@@ -28,10 +33,12 @@ export async function onLostScript(error: Error): Promise<void> {
   if (!(await needsNewStart(error).catch(() => false))) {
     // Or a tap that needs a script would do nothing when that does not come.
     if (isTap) CommonToast.show(commonLocalized('network_connect_fail'))
-  } else if (isTap || !wasAsked)
+  } else if ((isTap && wasTapped) || !wasAsked)
     await question.run(async () => {
       wasAsked = true
       // It holds since the lock, too, may miss its script.
       if (await QVCommonHintDialog.ask({ content: localized('start_anew'), holds: true })) location.reload()
+      wasTapped = false
+      addEventListener('click', noteTap, { once: true, capture: true })
     })
 }

@@ -1,3 +1,4 @@
+import { takeAgain } from 'platform/network'
 import { oneOf, or, type Read, record, text, truth, whole } from 'platform/read'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { fromLinks, type Given, QVFeatureModule } from 'qv_module_service/QVFeatureModule'
@@ -23,9 +24,9 @@ const pages = () => import('./openPages')
 const loans = () => import('./pages/borrowRepay/loans')
 const pickers = () => import('./actions/pickers')
 const tabs = () => import('./stores/tabs')
-// Without their scripts the balances are not known, as without an answer.
-const spot = () => import('./calls/CoinBalance').catch(() => undefined)
-const margin = () => import('./calls/margin').catch(() => undefined)
+// Without their scripts the balances are not known, as without an answer. Who wants them asks again and again.
+const spot = () => import('./calls/CoinBalance').catch(takeAgain)
+const margin = () => import('./calls/margin').catch(takeAgain)
 
 /** The wallet as the other modules see it. */
 export class QVFinance extends QVFeatureModule {

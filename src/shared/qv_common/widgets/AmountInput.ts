@@ -16,6 +16,8 @@ export class AmountInput {
   readonly controller = new TextController()
   /** In percent of the most. */
   progress = 0
+  /** The slider stands at its end: the user means all that there is, and no figure. */
+  isAll = false
 
   constructor(private readonly limits: () => Limits) {
     observed(this)
@@ -34,6 +36,7 @@ export class AmountInput {
     if (most !== undefined && !StringUtil.isZero(most))
       this.progress = Math.min(100, 100 * Number(StringUtil.divideDecStr(text || '0', most)))
     this.controller.text = StringUtil.cutTo(text, decimals)
+    this.isAll = false
   }
 
   /** At 100 it is all, to the last digit. */
@@ -43,5 +46,6 @@ export class AmountInput {
     const part = StringUtil.multiplyDecStr(most, String(Math.trunc(percent) / 100))
     this.controller.text = StringUtil.cutTo(StringUtil.doubleText(part), decimals)
     this.progress = percent
+    this.isAll = percent === 100
   }
 }

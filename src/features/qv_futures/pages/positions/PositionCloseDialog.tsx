@@ -26,9 +26,11 @@ export class PositionCloseState extends PositionSheetState {
     // The second contract lists the positions of all markets. Nobody has asked for the digits of the others yet.
     if (this.amountDecimal === undefined) void QvDiffProvider.shareInstance.askInfo(this.position.marketName)
     if (this.isLimitPrice && StringUtil.isNum(this.tagPrice)) this.price.write(this.tagPrice)
-    // Who closes all of it means what that is by then.
+    // Who closes all of it means what that is by then. What was typed is never made more.
     const follow = () => {
-      if (this.amount.progress === 100 && !this.isGone && !this.isSubmitting) this.amount.writeShare(100)
+      if (this.isGone || this.isSubmitting) return
+      if (this.amount.isAll) this.amount.writeShare(100)
+      else if (this.amount.text) this.amount.write(this.amount.text)
     }
     this.own(reaction(() => `${this.closable} ${this.isKnown}`, follow))
   }

@@ -263,7 +263,7 @@ describe('at the exchange', () => {
     expect(sent.mock.calls.filter(([path]) => String(path).endsWith(`/${method}`))).toHaveLength(1)
   })
 
-  test('while nobody knows how large a position is, what is typed stays, and all of it is what that is by then', async () => {
+  test('what is typed to be closed is never made more, and all of a position is what that is by then', async () => {
     hold('U')
     const props = await propsAt('U')
     const page = shown(new PositionCloseState(props))
@@ -273,6 +273,17 @@ describe('at the exchange', () => {
     expect(page.amount.text).toBe('99')
     await futuresFamily.reload(props.market)
     expect(page.amount.text).toBe(all)
+
+    const { contracts, market } = stakeAt('U')
+    const grow = async () => {
+      contracts.place(userId(), { market, isBuy: true, effect: 'open', amount: '1' })
+      await futuresFamily.reload(props.market)
+    }
+    await grow()
+    expect(page.amount.text).toBe(all)
+    page.amount.writeShare(100)
+    await grow()
+    expect(Number(page.amount.text)).toBeCloseTo(Number(all) + 2)
   })
 
   test('a position that is gone, or has turned round, gets nothing of what was meant for it', async () => {
