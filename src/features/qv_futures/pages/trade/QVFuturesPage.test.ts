@@ -487,6 +487,17 @@ test('positions can be closed at once when neither an order nor their list is an
   expect(market && futures.stake(userId(), market).positions).toEqual([])
 })
 
+test('the form closes a position also while nobody says how its user trades', async () => {
+  write('2000')
+  await order()
+  await vi.waitFor(() => expect(size()).toBeGreaterThan(0))
+  changeTradeType(page, false)
+  sliderProgressOnChange(page, 100)
+  exchange.trouble({ as: 'wait', method: 'get', milliseconds: 20_000, times: 9 })
+  await order({ isLong: false, isOpen: false })
+  await vi.waitFor(() => expect(size()).toBe(0))
+})
+
 test('no order goes out while nobody knows how the user trades, whatever else they do meanwhile', async () => {
   write('2000')
   await doOrderButtonOnTap(page, long)

@@ -46,8 +46,8 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form, 
   const [terms, since] = [account.terms, Date.now()]
   // Who is still there has just turned away from what was asked.
   if (!(await mayTrade(page))) return page.isFree ? undefined : sayNotSent(tap)
-  // It may have been changed elsewhere. What a position is closed with can't change while there is one.
-  const isKnown = (await loadTerms(form)) || (isClosing && account.isSet)
+  // It may have been changed elsewhere. What a position is closed with can't change while there is one, and waits for nothing.
+  const isKnown = (isClosing && account.isSet) || (await loadTerms(form))
   if (!isKnown || !tap.isTheirs() || isTooLate(since)) return sayNotSent(tap)
   if (account.terms !== terms) return sayTermsChanged()
   page.lastClickTime = Date.now()
