@@ -54,3 +54,27 @@ test('what cannot be sent is not lost, and a chat closes when its user goes', as
   await signIn(page, 'white')
   await expect(chat(page)).toHaveCount(0)
 })
+
+test('while lively chats change places, a tap reaches the one that stands still, and none that has just come', async ({
+  page,
+}) => {
+  await openMessages(page, 'full')
+  await expect(page.getByText('Good luck')).toBeVisible()
+  /** Taps a chat at the moment when the other group comes to the top. */
+  const tap = (name: string) =>
+    page.evaluate(async (name) => {
+      const rowOf = (name: string) =>
+        [...document.querySelectorAll('button')].find(({ textContent }) => textContent.includes(name))
+      const top = () => rowOf('Night traders')?.offsetParent?.getBoundingClientRect().top
+      for (const before = top(); top() === before; ) await new Promise(requestAnimationFrame)
+      rowOf(name)?.click()
+    }, name)
+  const moved = tap('Night traders')
+  await control(page, 'say', { from: 'sms', to: '900001', text: 'Up' })
+  await moved
+  const still = tap('shop2')
+  await control(page, 'say', { from: 'google', to: '800001', text: 'Down' })
+  await still
+  await expect(chat(page)).toHaveCount(1)
+  await expect(chat(page).getByText('how can I help you')).toBeVisible()
+})

@@ -7,6 +7,7 @@ import { CommonStateView, type StateProps } from './CommonStateView'
 import type { PagedList } from './PagedList'
 import { QVESmartRefresher, Scroller } from './QVESmartRefresher'
 import { followed, type RowView } from './RowList'
+import { useSteadyTaps } from './useSteadyTaps'
 
 interface RowsProps<T> {
   data: readonly T[]
@@ -15,13 +16,7 @@ interface RowsProps<T> {
   children: RowView<T>
 }
 
-/** Whoever taps so soon after rows have moved means the one that stood there before. */
-const readingTime = 300
-
-/**
- * Rows inside a `QVESmartRefresher`. Only those near the screen are drawn, however many there are. Orders and payments come
- * and go by themselves: a tap on one never reaches another that takes its place.
- */
+/** Rows inside a `QVESmartRefresher`. Only those near the screen are drawn, however many there are. */
 export const WindowedRows = observer(<T,>({ data, list, children }: RowsProps<T>) => {
   const scroller = useContext(Scroller)
   const place = useRef<HTMLDivElement>(null)
@@ -29,21 +24,16 @@ export const WindowedRows = observer(<T,>({ data, list, children }: RowsProps<T>
   // What stands above the rows may have grown.
   useLayoutEffect(() => setAbove(place.current?.offsetTop ?? 0))
   const keys = data.map((record, index) => untracked(() => children(record, index).key))
-  const shown = useRef({ list, keys, movedAt: Number.NEGATIVE_INFINITY })
-  useLayoutEffect(() => {
-    const { keys: before, ...last } = shown.current
-    const hasMoved = last.list === list && before.some((key, at) => key !== keys[at] && keys.includes(key))
-    shown.current = { list, keys, movedAt: hasMoved ? performance.now() : last.movedAt }
-  })
+  const steady = useSteadyTaps(keys, list)
+  const row = followed(children)
   return (
-    <div
-      ref={place}
-      onClickCapture={(event) => {
-        if (performance.now() - shown.current.movedAt < readingTime) event.stopPropagation()
-      }}
-    >
+    <div ref={place}>
       <Virtualizer scrollRef={scroller} data={data} startMargin={above}>
-        {followed(children)}
+        {(record, index) => (
+          <div key={keys[index]} className="contents" onClickCapture={steady(index)}>
+            {row(record, index)}
+          </div>
+        )}
       </Virtualizer>
     </div>
   )

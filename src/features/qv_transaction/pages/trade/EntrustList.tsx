@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
 import { CommonStatusView } from 'qv_common/widgets/CommonStatusView'
+import { useSteadyTaps } from 'qv_common/widgets/useSteadyTaps'
 import { QVTradeEntrustHead } from 'qv_trade_base/widgets/QVTradeEntrustHead'
 import type { ReactElement } from 'react'
 import { localized } from '../../assets/localized'
@@ -61,7 +62,7 @@ export const EntrustList = observer(({ page }: Props) => {
       >
         {(rows) => (
           <div className="pb-24">
-            {rows}
+            <Rows rows={rows} />
             {page.hasMoreOrders && (
               <button
                 type="button"
@@ -77,4 +78,13 @@ export const EntrustList = observer(({ page }: Props) => {
       {!!rows?.length && account.failed && <CommonStatusView status="networkError" onRetry={retry} className="pb-24" />}
     </>
   )
+})
+
+const Rows = observer(({ rows }: { rows: readonly ReactElement[] }) => {
+  const steady = useSteadyTaps(rows.map(({ key }) => key))
+  return rows.map((row, at) => (
+    <div key={row.key} className="contents" onClickCapture={steady(at)}>
+      {row}
+    </div>
+  ))
 })
