@@ -152,6 +152,18 @@ test.each([
   expect(toast.mock.lastCall?.[0]).toEqual(words)
 })
 
+test('an appeal that goes out after its page was left holds no other page', async () => {
+  const form = openAppeal()
+  const request = vi.spyOn(General, 'doRequest').mockClear()
+  exchange.trouble({ as: 'wait', method: 'applyAppeal', milliseconds: 300 })
+  const sending = form.send()
+  form.unmount()
+  await vi.waitFor(() => expect(request.mock.lastCall?.[1]).toBe('applyAppeal'))
+  expect(overlay.isBusy).toBe(false)
+  await sending
+  expect(exchange.world.otc.orders.find(({ id }) => id === 700_049)?.status).toBe(4)
+})
+
 test.each(['ends late', 'fails late'])(
   'an upload that %s keeps nobody from another appeal, which alone counts',
   async (how) => {

@@ -23,8 +23,11 @@ export const OTCNetworkUtils = {
     ),
 
   /** For what must not be done twice: whether the exchange did it. The user is told of a refusal, and when nobody knows. */
-  act: async (method: string, params: Params, options: { saysDone?: boolean; look?: Look } = {}): Promise<boolean> =>
-    (await moveMoney('otc', method, params, { saysDone: false, ...options, ...rules })) === 'done',
+  act: async (
+    method: string,
+    params: Params,
+    options: { saysDone?: boolean; showLoading?: boolean; look?: Look } = {},
+  ): Promise<boolean> => (await moveMoney('otc', method, params, { saysDone: false, ...options, ...rules })) === 'done',
 
   /** The same for what brings an answer: nothing after a refusal, and while nobody knows. */
   async sendOnce<T>(method: string, params: Params, read: Read<T>, look: Look): Promise<T | undefined> {

@@ -29,7 +29,10 @@ export const getAppeal = (orderId: string) =>
 export const getStatements = (orderId: string) => OTCNetworkUtils.ask('getOtcAppealDetails', { orderId }, Statements)
 
 /** Files an appeal, or says more about the one whose id is given. */
-export const sendAppeal = (params: Params, look: Look) =>
-  OTCNetworkUtils.act(params.id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, { look, saysDone: true })
+export const sendAppeal = (params: Params, options: { look: Look; showLoading: boolean }) =>
+  OTCNetworkUtils.act(params.id === undefined ? 'applyAppeal' : 'submitAppealDetail', params, {
+    ...options,
+    saysDone: true,
+  })
 
 export const cancelAppeal = (appealId?: Id) => OTCNetworkUtils.act('cancelAppeal', { id: String(appealId) })

@@ -13,6 +13,8 @@ export type Outcome = 'done' | 'refused' | 'unknown'
 interface Options extends Pick<RequestOptions<unknown>, 'success' | 'keepsSession'> {
   /** False where a page of its own tells of the success. */
   saysDone?: boolean
+  /** False once the user has gone elsewhere: what is in front by then need not wait. */
+  showLoading?: boolean
   /** How many milliseconds the words of a refusal stay. */
   refusalDuration?: number
   /** Takes what came with the answer. What it can't read leaves the outcome unknown. */
@@ -49,7 +51,7 @@ export async function moveMoney(
   host: QVHost,
   method: string,
   params: Record<string, string | undefined>,
-  { saysDone = true, refusalDuration, read = done, find, look, ...options }: Options = {},
+  { saysDone = true, showLoading = true, refusalDuration, read = done, find, look, ...options }: Options = {},
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
   const [isTheirs, mayHear] = [sameUser(), noOtherUser()]
@@ -57,7 +59,7 @@ export async function moveMoney(
     General.doRequest(host, method, params, readDone, options).finally(() => {
       moneyMoves.count++
     })
-  const answer = await withLoading(true, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
+  const answer = await withLoading(showLoading, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {
     if (isTheirs() && (await find?.())) return 'done'

@@ -78,7 +78,7 @@ export class QVOTCAppealSubmitState extends PageState {
       // The page left behind shows how things stand, if this one is still there.
       open: () => (this.mounted ? close(true) : openOrderDetailPage({ orderId })),
     }
-    if (await sendAppeal(params, look)) close(true)
+    if (await sendAppeal(params, { look, showLoading: this.mounted })) close(true)
   }
 }
 
