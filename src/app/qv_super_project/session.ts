@@ -4,6 +4,7 @@ import { every, wait } from 'platform/timer'
 import { known, type QVUserInfo } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { InitConfigInterface } from 'qv_common/network/InitConfigInterface'
+import { Attempt } from 'qv_common/utils/Attempt'
 import type { QvFutures } from 'qv_futures/QvFutures'
 import { QVModuleService } from 'qv_module_service/QVModuleService'
 import type { QVNotice } from 'qv_notice/QVNotice'
@@ -48,13 +49,15 @@ export function followSession(): void {
   }
   session.addObserver(follower)
   // On another device the user may have changed what the exchange asks them to prove.
-  watchLifecycle(async (state) => {
-    if (state !== 'resumed') return
-    // The lock comes first: who can't pass it is signed out of all accounts, and a session may have ended meanwhile.
-    await wait(0)
+  const coming = new Attempt()
+  const comeBack = async () => {
+    // What other windows have said while this one slept comes first: they may have replaced a session that has ended, and
+    // its end would be theirs. So does the lock: who can't pass it is signed out of all accounts.
+    await wait(1000)
     await unlocked()
     if (session.isLogin) void session.requestUserInfo()
-  })
+  }
+  watchLifecycle((state) => state === 'resumed' && void coming.run(comeBack))
   if (!session.isLogin) return
   // Somebody has signed in before this has begun.
   if (session.isConfirmed && session.userInfo) {
