@@ -1,7 +1,7 @@
 import { observed } from 'platform/PageState'
 import { ofSession } from 'qv_common/model/ofSession'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
+import { Balance } from 'qv_common/utils/Loaded'
 import { Newest } from 'qv_common/utils/Newest'
 import { getAssets, getCoins, getMerchant, type OTCCoinBalance } from '../calls/people'
 import type { QVOtcUser } from '../model/QVOtcUser'
@@ -9,14 +9,19 @@ import type { QVOtcUser } from '../model/QVOtcUser'
 /** What one user has and is in the trade between people. Another session gets another object. */
 class OtcSession {
   user?: QVOtcUser = undefined
-  /** With the count of moves at which they were asked for. */
-  private held?: { balances: readonly OTCCoinBalance[]; moves: number } = undefined
+  /** What is here of every coin, also of those of which there is nothing. */
+  readonly assets = new Balance<readonly OTCCoinBalance[]>(async () => {
+    const [assets, coins = []] = await Promise.all([getAssets(), getCoins()])
+    if (!assets) return
+    const held = new Set(assets.balances.map(({ currencyType }) => currencyType))
+    this.totalInRmb = assets.totalInRmb
+    return [...assets.balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))]
+  })
   totalInRmb = '--'
   /** For how many days the user has been trading here; nothing until a list of offers has told. */
   registerDays?: number = undefined
   #request?: Promise<QVOtcUser | undefined>
   readonly #users = new Newest()
-  readonly #assets = new Newest()
 
   /** The user's own record as others see it; callers at the same time share one request. */
   requestMerchantInfo(options = {}): Promise<QVOtcUser | undefined> {
@@ -51,20 +56,11 @@ class OtcSession {
 
   /** Nothing while nobody knows, as after a call that may have moved coins. */
   get balances(): readonly OTCCoinBalance[] | undefined {
-    return this.held?.moves === moneyMoves.count ? this.held.balances : undefined
+    return this.assets.value
   }
 
-  /** What is here of every coin, also of those of which there is nothing. */
   async getUserAssets(): Promise<readonly OTCCoinBalance[] | undefined> {
-    const counts = this.#assets.ask()
-    const moves = moneyMoves.count
-    const [assets, coins = []] = await Promise.all([getAssets(), getCoins()])
-    if (assets && counts()) {
-      const { balances, totalInRmb } = assets
-      const held = new Set(balances.map(({ currencyType }) => currencyType))
-      this.held = { balances: [...balances, ...coins.filter(({ currencyType }) => !held.has(currencyType))], moves }
-      this.totalInRmb = totalInRmb
-    }
+    await this.assets.load()
     return this.balances
   }
 

@@ -1,6 +1,6 @@
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { askBeforeLeaving } from 'qv_common/navigator/QVNavigator'
+import { follow } from 'qv_common/utils/follow'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { Wallet } from '../actions/wallet'
@@ -59,10 +59,7 @@ export class OrderForm extends PageState {
     void otcSession().requestMerchantInfo()
     if (this.sells) {
       void this.loadAccounts()
-      this.whileVisible(
-        () => [otcSession().balances],
-        (balances) => (balances ? undefined : untilDone(5000, async () => !!(await otcSession().getUserAssets()))),
-      )
+      follow(this, () => [otcSession().assets])
     }
     // Back leaves what lies beside the form first, and what is typed stays.
     askBeforeLeaving(() => {

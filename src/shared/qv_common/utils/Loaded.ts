@@ -1,10 +1,11 @@
 import { observed } from 'platform/PageState'
+import { moneyMoves } from '../network/moneyMoves'
 import { Newest } from './Newest'
 
 /** A value that is asked for, now and anew. Another coin, filter or user has another one. */
 export class Loaded<T> {
-  /** Nothing until it has come. */
-  value?: T = undefined
+  /** With the count of moves at which it was asked for. */
+  protected held?: { value: T; moves: number } = undefined
   /** The last request failed; what had come before it stays. */
   failed = false
   readonly #newest = new Newest()
@@ -19,6 +20,14 @@ export class Loaded<T> {
     observed(this)
   }
 
+  /** Nothing until it has come. */
+  get value(): T | undefined {
+    return this.held?.value
+  }
+  set value(value: T | undefined) {
+    this.held = value === undefined ? undefined : { value, moves: moneyMoves.count }
+  }
+
   /** Tells whether it came. */
   readonly load = (): Promise<boolean> => {
     this.#running = this.#load()
@@ -31,8 +40,9 @@ export class Loaded<T> {
   }
 
   async #load(): Promise<boolean> {
+    const moves = moneyMoves.count
     const hasCome = await this.#newest.load(this.ask, (value) => {
-      this.value = value
+      this.held = { value, moves }
     })
     this.failed = !hasCome
     return hasCome
@@ -43,10 +53,14 @@ export class Loaded<T> {
     this.#newest.change()
     return this.load()
   }
+}
 
-  /** Where an old value would mislead, such as a balance after a payment: it is unknown until it is asked for anew. */
-  forget(): void {
-    this.value = undefined
-    this.#newest.change()
+/** What payments change: unknown from then on until it has come anew. An old balance would invite a second payment. */
+export class Balance<T> extends Loaded<T> {
+  override get value(): T | undefined {
+    return this.held?.moves === moneyMoves.count ? this.held.value : undefined
+  }
+  override set value(value: T | undefined) {
+    super.value = value
   }
 }

@@ -29,7 +29,7 @@ export class BorrowRepayForm {
     observed(this)
   }
 
-  readonly load = (): Promise<boolean> => {
+  readonly renew = (): Promise<boolean> => {
     this.#running = this.#newest.load(
       () => this.account.load(this.isRepaying),
       (figures) => {
@@ -87,7 +87,7 @@ export class BorrowRepayForm {
   readonly takeAll = async (): Promise<void> => {
     const { coin, amount } = this
     const { text } = amount
-    await withLoading(true, this.load)
+    await withLoading(true, this.renew)
     // What the user has typed meanwhile stays.
     if (this.coin === coin && amount.text === text && isNum(this.max)) amount.text = this.max
   }

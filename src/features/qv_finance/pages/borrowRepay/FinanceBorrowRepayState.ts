@@ -1,7 +1,7 @@
+import { reaction } from 'mobx'
 import { PageState } from 'platform/PageState'
-import { keepLoaded } from 'platform/timer'
 import { moneyMoves } from 'qv_common/network/moneyMoves'
-import { forgetAfterMoves } from 'qv_common/utils/keepCurrent'
+import { follow } from 'qv_common/utils/follow'
 import { TabController } from 'qv_common/widgets/TabController'
 import { BorrowRepayForm } from './BorrowRepayForm'
 import type { LoanAccount } from './loans'
@@ -28,12 +28,15 @@ export class FinanceBorrowRepayState extends PageState {
 
   override initState(): void {
     // What one tab has done changes the figures of both, and so does what was sent from a page that is closed by now.
-    forgetAfterMoves(this, () => [this.borrowing, this.repaying])
-    for (const form of ['borrowing', 'repaying'] as const)
-      this.whileVisible(
-        () => [this[form], moneyMoves.count],
-        () => keepLoaded(10_000, this[form].load),
+    for (const form of ['borrowing', 'repaying'] as const) {
+      this.own(
+        reaction(
+          () => moneyMoves.count,
+          () => this[form].forget(),
+        ),
       )
+      follow(this, () => [this[form]], 10_000)
+    }
   }
 
   /** Each tab has an account of its own. A typed amount stays when only the coin is another. */

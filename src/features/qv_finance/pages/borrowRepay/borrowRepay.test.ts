@@ -49,7 +49,7 @@ test.each([
   expect(repaying.amount.text).toBe('1000.04')
   // It begins anew before the user confirms.
   exchange.world.clock.advance(hour)
-  await repaying.load()
+  await repaying.renew()
   expect(repaying.amount.text).toBe('1000.06')
   const paid = page.confirm(repaying)
   if (!repaying.account.isPair) await answer('CommonSecurityValidation', proofs)
@@ -73,12 +73,12 @@ test.each([
     await borrowing.takeAll()
     expect(Number(borrowing.amount.text)).toBeCloseTo(limit + 2, 1)
     deposit()
-    await borrowing.load()
+    await borrowing.renew()
     expect(Number(borrowing.amount.text)).toBeCloseTo(limit + 4, 1)
     const asked = borrowing.amount.text
     const lent = page.confirm(borrowing)
     deposit()
-    await borrowing.load()
+    await borrowing.renew()
     expect(borrowing.amount.text).toBe(asked)
     await answer('CommonSecurityValidation', proofs)
     await lent
@@ -113,7 +113,7 @@ test('after a refusal "max" follows the limit again, also one that came meanwhil
   exchange.trouble({ as: 'refuse', method: 'doLoan' })
   const lent = page.confirm(borrowing)
   exchange.world.ledger.enter('10001', 'cross', 'BTC', 'deposit', { available: decimal(1) })
-  await borrowing.load()
+  await borrowing.renew()
   expect(borrowing.amount.text).toBe(before)
   await answer('CommonSecurityValidation', proofs)
   await lent
@@ -140,7 +140,7 @@ test('a late answer from before a loan does not bring the old figures back', asy
   const form = page.borrowing
   form.choose('USDT')
   exchange.trouble({ as: 'wait', method: 'loanInfo', milliseconds: 100 })
-  const late = form.load()
+  const late = form.renew()
   form.amount.text = '10'
   const sent = page.confirm(form)
   await answer('CommonSecurityValidation', proofs)

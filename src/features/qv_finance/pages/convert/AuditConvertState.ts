@@ -1,8 +1,8 @@
 import { PageState } from 'platform/PageState'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { withErrors } from 'qv_common/network/withLoading'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { Newest } from 'qv_common/utils/Newest'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
@@ -30,8 +30,8 @@ export class AuditConvertState extends PageState {
   from?: string
   price?: number = undefined
   isAutomatic = false
-  private readonly quotas = new Loaded(requestGetExUsdtAmt)
-  private readonly balances = new Loaded(async () => {
+  private readonly quotas = new Balance(requestGetExUsdtAmt)
+  private readonly balances = new Balance(async () => {
     const coins = await requestUserAssets()
     return coins && new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
   })
@@ -51,7 +51,7 @@ export class AuditConvertState extends PageState {
   }
 
   override initState(): void {
-    keepKnown(this, () => [this.quotas, this.balances])
+    follow(this, () => [this.quotas, this.balances])
     void this.load()
   }
 

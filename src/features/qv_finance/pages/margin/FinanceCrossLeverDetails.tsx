@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LoadedView } from 'qv_common/widgets/CommonStateView'
@@ -21,16 +21,15 @@ interface Props {
 }
 
 export class FinanceCrossLeverDetailsState extends PageState {
-  readonly account: Loaded<CrossLeverAssets>
+  readonly account: Balance<CrossLeverAssets>
 
   constructor({ account }: Props) {
     super()
-    this.account = new Loaded(requestCrossLeverAssets, account)
+    this.account = new Balance(requestCrossLeverAssets, account)
   }
 
   override initState(): void {
-    forgetAfterMoves(this, () => [this.account])
-    keepCurrent(this, this.account)
+    follow(this, () => [this.account])
   }
 }
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -27,12 +27,12 @@ interface Props {
 }
 
 export class FinanceIsolatedLeverDetailsState extends PageState {
-  readonly account: Loaded<Leverage>
+  readonly account: Balance<Leverage>
   private readonly symbol: string
 
   constructor({ coin, quote, account }: Props) {
     super()
-    this.account = new Loaded(async () => {
+    this.account = new Balance(async () => {
       const accounts = await requestLeverFunds()
       // A pair has no account before something has come to it.
       return accounts && (accounts.find((one) => isPair(one, coin, quote)) ?? emptyLeverage(coin, quote))
@@ -41,8 +41,7 @@ export class FinanceIsolatedLeverDetailsState extends PageState {
   }
 
   override initState(): void {
-    forgetAfterMoves(this, () => [this.account])
-    keepCurrent(this, this.account)
+    follow(this, () => [this.account])
     this.whileVisible(
       () => [this.unwindPrice],
       (price) => (price === '0' ? undefined : spotPrices().follow({ symbols: [this.symbol] })),

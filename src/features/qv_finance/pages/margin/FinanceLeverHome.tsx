@@ -59,7 +59,8 @@ const Loans = observer(({ page, type }: Props & { type: BorrowRepay }) => (
 ))
 
 const Header = observer(({ page }: Props) => {
-  const { worth, equity, borrowed, isIsolated, cross } = page
+  const { worth, equity, borrowed, isIsolated } = page
+  const { value: cross } = page.cross
   return (
     <FinanceHeader
       title={localized('总资产')}
@@ -84,7 +85,7 @@ const Header = observer(({ page }: Props) => {
 })
 
 const Rows = observer(({ page }: Props) => {
-  const state = { failed: page.failed, onRetry: page.load, className: 'py-40' }
+  const state = { failed: page.shown.failed, onRetry: page.shown.load, className: 'py-40' }
   if (page.isIsolated)
     return (
       <>
@@ -95,13 +96,17 @@ const Rows = observer(({ page }: Props) => {
             </WindowedRows>
           )}
         </CommonStateView>
-        {page.pairs && page.isPart && <CommonStatusView status="networkError" onRetry={page.load} className="pt-40" />}
+        {page.pairs.value && page.isPart && (
+          <CommonStatusView status="networkError" onRetry={page.pairs.load} className="pt-40" />
+        )}
       </>
     )
   return (
     <CommonStateView {...state} data={page.shownCoins}>
       {(coins) => (
-        <WindowedRows data={coins}>{(row) => <CrossRow key={row.key} row={row} account={page.cross} />}</WindowedRows>
+        <WindowedRows data={coins}>
+          {(row) => <CrossRow key={row.key} row={row} account={page.cross.value} />}
+        </WindowedRows>
       )}
     </CommonStateView>
   )

@@ -1,14 +1,7 @@
 import { PageState } from 'platform/PageState'
-import { keepLoaded } from 'platform/timer'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
-import { Newest } from 'qv_common/utils/Newest'
-import {
-  type CrossLeverAssets,
-  type Leverage,
-  lacksPairs,
-  requestCrossLeverAssets,
-  requestIsolatedLeverAccountList,
-} from '../../calls/margin'
+import { follow } from 'qv_common/utils/follow'
+import { Loaded } from 'qv_common/utils/Loaded'
+import { type Leverage, lacksPairs, requestCrossLeverAssets, requestIsolatedLeverAccountList } from '../../calls/margin'
 import { difference } from '../../model/Worth'
 import { assets } from '../../stores/AssetsConvert'
 import { followAssets } from '../../stores/followAssets'
@@ -17,12 +10,14 @@ import { MarginFilter } from './MarginFilter'
 
 export class FinanceLeverState extends PageState {
   /** The isolated accounts, then the cross one. Each stays as it was while the other is shown. */
-  pairs?: readonly Leverage[] = undefined
-  cross?: CrossLeverAssets = undefined
-  failed = false
+  readonly pairs = new Loaded<readonly Leverage[]>(async () => {
+    const pairs = await requestIsolatedLeverAccountList()
+    this.isPart = lacksPairs()
+    return pairs
+  })
+  readonly cross = new Loaded(requestCrossLeverAssets)
   /** Only the pairs are there in which the user has an account. */
   isPart = false
-  readonly #newest = { pairs: new Newest(), cross: new Newest() }
   private readonly filters = {
     isolated: new MarginFilter('financeSmallAssetsIsolated'),
     cross: new MarginFilter('financeSmallAssetsCross'),
@@ -30,42 +25,19 @@ export class FinanceLeverState extends PageState {
 
   override initState(): void {
     followAssets(this)
-    this.whileVisible(
-      () => [this.isIsolated, moneyMoves.count],
-      () => {
-        // A loan may have been taken on a page that covered this one.
-        for (const newest of Object.values(this.#newest)) newest.change()
-        return keepLoaded(30_000, this.load)
-      },
-    )
+    follow(this, () => [this.shown])
   }
 
   get isIsolated(): boolean {
     return marginKinds().index === 0
   }
 
-  private async loadPairs(): Promise<boolean> {
-    const hasCome = await this.#newest.pairs.load(requestIsolatedLeverAccountList, (pairs) => {
-      this.pairs = pairs
-    })
-    this.isPart = lacksPairs()
-    return hasCome
-  }
-
-  private loadCross(): Promise<boolean> {
-    return this.#newest.cross.load(requestCrossLeverAssets, (cross) => {
-      this.cross = cross
-    })
-  }
-
-  readonly load = async (): Promise<boolean> => {
-    const done = await (this.isIsolated ? this.loadPairs() : this.loadCross())
-    this.failed = !done
-    return done
+  get shown(): Loaded<unknown> {
+    return this.isIsolated ? this.pairs : this.cross
   }
 
   readonly refresh = async (): Promise<boolean> => {
-    const [done] = await Promise.all([this.load(), assets().refresh()])
+    const [done] = await Promise.all([this.shown.load(), assets().refresh()])
     return done
   }
 
@@ -74,10 +46,10 @@ export class FinanceLeverState extends PageState {
   }
 
   get shownPairs() {
-    return this.pairs?.filter((one) => this.filter.passes(one.totalConvertCNY, one.loanInConvertCNY))
+    return this.pairs.value?.filter((one) => this.filter.passes(one.totalConvertCNY, one.loanInConvertCNY))
   }
   get shownCoins() {
-    return this.cross?.list.filter((one) => this.filter.passes(one.amount, one.loanIn))
+    return this.cross.value?.list.filter((one) => this.filter.passes(one.amount, one.loanIn))
   }
 
   /** What the accounts hold, and what of it belongs to the user. */

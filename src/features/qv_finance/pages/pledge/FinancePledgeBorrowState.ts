@@ -1,12 +1,10 @@
 import { reaction, when } from 'mobx'
 import { PageState } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { type ShownOptions, withErrors } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance, Loaded } from 'qv_common/utils/Loaded'
 import { Decimal } from 'qv_common/utils/NumUtil'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { spotSymbol } from 'qv_common/utils/spotSymbol'
@@ -49,7 +47,7 @@ export class FinancePledgeBorrowState extends PageState {
     this.shownBy = undefined
     return requestPledgeCoinAndBorrowCoin(shownBy)
   })
-  private readonly balances = new Loaded(async () => {
+  private readonly balances = new Balance(async () => {
     const coins = await requestUserAssets()
     return coins && new Map(coins.map((one) => [one.currencyType.toUpperCase(), CoinBalance.availableStr(one)]))
   })
@@ -65,12 +63,8 @@ export class FinancePledgeBorrowState extends PageState {
   }
 
   override initState(): void {
-    keepKnown(this, () => [this.balances])
     // A loan changes what else can be borrowed.
-    this.whileVisible(
-      () => [moneyMoves.count],
-      () => untilDone(3000, this.offers.renew),
-    )
+    follow(this, () => [this.balances, this.offers])
     this.own(when(() => !!this.terms, this.chooseFirst))
     this.whileVisible(
       () => this.symbols,

@@ -1,6 +1,6 @@
 import { PageState, page } from 'platform/PageState'
-import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LoadedView } from 'qv_common/widgets/CommonStateView'
@@ -15,16 +15,15 @@ import {
 import { openPledgeAdjust, openPledgeRepay } from '../../openPages'
 
 class FinancePledgeDetailsState extends PageState {
-  readonly detail: Loaded<PledgeRecordDetailModel>
+  readonly detail: Balance<PledgeRecordDetailModel>
 
   constructor(orderNo: string) {
     super()
-    this.detail = new Loaded(() => requestPledgeRecordDetail(orderNo))
+    this.detail = new Balance(() => requestPledgeRecordDetail(orderNo))
   }
 
   override initState(): void {
-    forgetAfterMoves(this, () => [this.detail])
-    keepCurrent(this, this.detail)
+    follow(this, () => [this.detail])
   }
 }
 

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { follow } from 'qv_common/utils/follow'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonStateView } from 'qv_common/widgets/CommonStateView'
@@ -28,8 +28,7 @@ class FinancePledgeHomeState extends PageState {
 
   override initState(): void {
     followAssets(this)
-    keepCurrent(this, this.totals)
-    keepCurrent(this, this.orders)
+    follow(this, () => [this.totals, this.orders])
   }
 
   get pledged(): Worth | undefined {

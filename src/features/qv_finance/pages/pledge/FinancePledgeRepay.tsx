@@ -3,8 +3,8 @@ import { PageState, page } from 'platform/PageState'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance, type Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
@@ -25,7 +25,7 @@ export class FinancePledgeRepayState extends PageState {
   readonly amount = new TextController()
   readonly attempt = new Attempt()
   detail: PledgeRecordDetailModel
-  readonly available = new Loaded(async () => {
+  readonly available = new Balance(async () => {
     const { borrowCoin } = this.detail
     return (await getSpotCurrencyInfo([borrowCoin]))[borrowCoin]?.available
   })
@@ -41,8 +41,7 @@ export class FinancePledgeRepayState extends PageState {
 
   override initState(): void {
     this.loan = followLoan(this, 10_000)
-    forgetAfterMoves(this, () => [this.available])
-    keepCurrent(this, this.available, 10_000)
+    follow(this, () => [this.available], 10_000)
     this.own(reaction(() => this.detail.totalLiability, this.follow))
   }
 

@@ -1,6 +1,7 @@
+import { reaction } from 'mobx'
 import type { PageState } from 'platform/PageState'
-import { keepGiven } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { type PledgeRecordDetailModel, requestPledgeRecordDetail } from '../../calls/pledge'
 
 /** What payments change, while it is not known. */
@@ -18,11 +19,12 @@ const unknown = {
 export function followLoan(
   page: PageState & { detail: PledgeRecordDetailModel },
   milliseconds?: number,
-): Loaded<PledgeRecordDetailModel> {
-  const loan = new Loaded(() => requestPledgeRecordDetail(page.detail.orderNo), page.detail)
+): Balance<PledgeRecordDetailModel> {
+  const loan = new Balance(() => requestPledgeRecordDetail(page.detail.orderNo), page.detail)
   const take = (detail?: PledgeRecordDetailModel) => {
     page.detail = detail ?? { ...page.detail, ...unknown }
   }
-  keepGiven(page, loan, take, milliseconds)
+  page.own(reaction(() => loan.value, take))
+  follow(page, () => [loan], milliseconds)
   return loan
 }

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { follow } from 'qv_common/utils/follow'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -29,7 +29,7 @@ export class FinanceManagementHomeState extends PageState {
 
   override initState(): void {
     followAssets(this)
-    keepCurrent(this, this.products)
+    follow(this, () => [this.products])
   }
 
   readonly refresh = async (): Promise<boolean> => {

@@ -4,8 +4,8 @@ import { PageState } from 'platform/PageState'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { forgetAfterMoves, keepCurrent } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance, type Loaded } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -30,7 +30,7 @@ export class FinanceManagementPurchaseState extends PageState {
   readonly type: managementType
   product: ProductAsset
   /** What the spot account has of the coin. */
-  readonly spot = new Loaded(async () => {
+  readonly spot = new Balance(async () => {
     const { showName } = this.product
     return (await getSpotCurrencyInfo([showName]))[showName]?.available
   })
@@ -45,8 +45,7 @@ export class FinanceManagementPurchaseState extends PageState {
 
   override initState(): void {
     this.products = followProduct(this)
-    forgetAfterMoves(this, () => [this.spot])
-    keepCurrent(this, this.spot)
+    follow(this, () => [this.spot])
   }
 
   get available(): string {

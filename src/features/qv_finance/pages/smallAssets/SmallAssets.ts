@@ -3,8 +3,8 @@ import { asTextOrDashes, record, recordsOf } from 'platform/read'
 import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 
 const balance = record({
@@ -20,7 +20,7 @@ const sum = (texts: readonly string[]) => texts.reduce(StringUtil.addDecStr, '0'
 
 /** The balances that are too small to trade, and which of them are chosen. */
 export class SmallAssetsState extends PageState {
-  readonly exchangeList = new Loaded<readonly ExchangeList[]>(() =>
+  readonly exchangeList = new Balance<readonly ExchangeList[]>(() =>
     General.ask('assets', 'getExchangeList', {}, recordsOf(balance)),
   )
   chosenIds: ReadonlySet<string> = new Set()
@@ -28,7 +28,7 @@ export class SmallAssetsState extends PageState {
   readonly attempt = new Attempt()
 
   override initState(): void {
-    keepKnown(this, () => [this.exchangeList])
+    follow(this, () => [this.exchangeList])
   }
 
   get chosen(): readonly ExchangeList[] {

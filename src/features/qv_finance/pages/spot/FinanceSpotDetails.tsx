@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
-import { forgetAfterMoves } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
 import { CommonIconCoin } from 'qv_common/widgets/CommonIconCoin'
@@ -22,20 +21,15 @@ const Arrow = images['finance_right_arrow_big_icon.png']
 
 /** The coin stays as it was in the list, until money may have moved. */
 export class CoinAmountsState extends PageState {
-  readonly coin: Loaded<CoinBalance>
+  readonly coin: Balance<CoinBalance>
 
   constructor(coin: CoinBalance) {
     super()
-    this.coin = new Loaded(() => requestAgain(coin), coin)
+    this.coin = new Balance(() => requestAgain(coin), coin)
   }
 
   override initState(): void {
-    forgetAfterMoves(this, () => [this.coin])
-    this.whileVisible(
-      () => [this.coin.value],
-      // What was asked for before another move doesn't count.
-      (coin) => (coin ? undefined : untilDone(3000, async () => (await this.coin.load()) && !!this.coin.value)),
-    )
+    follow(this, () => [this.coin])
   }
 }
 

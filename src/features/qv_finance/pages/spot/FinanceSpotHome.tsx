@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { keepCurrent } from 'qv_common/utils/keepCurrent'
+import { follow } from 'qv_common/utils/follow'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonSearchTextField } from 'qv_common/widgets/CommonSearchTextField'
 import { CommonStatusView, LoadingView } from 'qv_common/widgets/CommonStatusView'
@@ -33,7 +33,7 @@ export class FinanceSpotHomeState extends PageState {
 
   override initState(): void {
     followAssets(this)
-    keepCurrent(this, this.coins)
+    follow(this, () => [this.coins])
   }
 
   readonly refresh = async (): Promise<boolean> => {

@@ -5,7 +5,7 @@ import { untilDone, wait } from 'platform/timer'
 import { stillHere } from 'qv_common/navigator/QVNavigator'
 import type { Outcome } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
+import { follow } from 'qv_common/utils/follow'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { assets } from '../../stores/AssetsConvert'
 import { type TransferAccountType, transferAccounts } from './accounts'
@@ -43,7 +43,7 @@ export class FinanceTransferState extends PageState {
   }
 
   override initState(): void {
-    keepKnown(this, () => this.form.balances)
+    follow(this, () => this.form.balances)
     // The list that tells them may come later than the page.
     this.whileVisible(
       () => [this.form, this.form.coin],

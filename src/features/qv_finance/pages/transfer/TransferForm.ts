@@ -1,5 +1,5 @@
 import { observed } from 'platform/PageState'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { TextController } from 'qv_common/widgets/TextController'
 import { requestSpotCurrencyList } from '../../calls/CoinBalance'
@@ -10,12 +10,12 @@ export class TransferForm {
   readonly amount = new TextController()
   coin: string
   /** What each side can give. */
-  readonly spot = new Loaded<Amounts>(async () => {
+  readonly spot = new Balance<Amounts>(async () => {
     const coins = await requestSpotCurrencyList()
     return coins && byCoin(coins, ({ currencyType, available }) => [currencyType, available])
   })
-  private readonly main: Loaded<Amounts>
-  private readonly rest: Loaded<Amounts>
+  private readonly main: Balance<Amounts>
+  private readonly rest: Balance<Amounts>
   /** How many fraction digits may be typed; missing until it is known. */
   decimals?: number
   /** The first try to learn them has failed, so what is typed is good enough. */
@@ -25,8 +25,8 @@ export class TransferForm {
     readonly account: TransferAccount,
     coin: string,
   ) {
-    this.main = new Loaded(account.load)
-    this.rest = new Loaded(account.loadRest ?? (async () => ({})))
+    this.main = new Balance(account.load)
+    this.rest = new Balance(account.loadRest ?? (async () => ({})))
     this.coin = account.type === 'diffAccount' ? 'USDT' : coin
     this.decimals = account.decimalsOf ? undefined : 8
     observed(this)
@@ -36,7 +36,7 @@ export class TransferForm {
     return this.main.value && { ...this.main.value, ...this.rest.value }
   }
 
-  get balances(): Loaded<Amounts>[] {
+  get balances(): Balance<Amounts>[] {
     return [this.spot, this.main, this.rest]
   }
 

@@ -13,9 +13,9 @@ import { General } from 'qv_common/network/General'
 import { moveMoney, type Outcome } from 'qv_common/network/moveMoney'
 import { withErrors, withLoading } from 'qv_common/network/withLoading'
 import { Attempt } from 'qv_common/utils/Attempt'
+import { follow } from 'qv_common/utils/follow'
 import { isSame } from 'qv_common/utils/isSame'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
@@ -49,7 +49,7 @@ export class FinanceWithdrawalState extends PageState {
   readonly attempt = new Attempt()
   /** What an address of the coin consists of. */
   private kinds?: readonly string[] = undefined
-  private readonly balance = new Loaded(async () => {
+  private readonly balance = new Balance(async () => {
     const coins = await requestUserAssets()
     const own = coins?.find(({ currencyType }) => isSame(currencyType, this.coin))
     return own ? CoinBalance.availableStr(own) : coins && '0.00'
@@ -61,7 +61,7 @@ export class FinanceWithdrawalState extends PageState {
 
   override initState(): void {
     void this.load()
-    keepKnown(this, () => [this.balance])
+    follow(this, () => [this.balance])
     this.own(reaction(() => this.available, this.checkAmount))
     // Without them nothing would say that a memo is missing.
     this.whileVisible(

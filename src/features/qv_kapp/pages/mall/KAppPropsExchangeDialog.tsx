@@ -2,8 +2,8 @@ import { PageState, page } from 'platform/PageState'
 import { showQVEActionDialogUntilAnimateFinish } from 'qv_common/navigator/QVNavigator'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { Attempt } from 'qv_common/utils/Attempt'
-import { keepKnown } from 'qv_common/utils/keepCurrent'
-import { Loaded } from 'qv_common/utils/Loaded'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { AmountField } from 'qv_common/widgets/AmountField'
 import { AmountInput } from 'qv_common/widgets/AmountInput'
@@ -27,7 +27,7 @@ interface Props {
 
 export class PropsExchangeState extends PageState {
   /** What the user can pay with. */
-  readonly balance = new Loaded(async () => {
+  readonly balance = new Balance(async () => {
     const { unitName } = this.props.good
     const balances = await QVModuleService.use<QVFinance>('qv_finance')?.getSpotCurrencyInfo([unitName])
     return balances?.[unitName]?.available
@@ -42,7 +42,7 @@ export class PropsExchangeState extends PageState {
   }
 
   override initState(): void {
-    if (this.props.type === 'Buy') keepKnown(this, () => [this.balance])
+    if (this.props.type === 'Buy') follow(this, () => [this.balance])
   }
 
   /** How many can be sold or paid for, if that is known. */

@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
-import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
+import { follow } from 'qv_common/utils/follow'
 import { StringUtil } from 'qv_common/utils/StringUtil'
 import { signedIn } from 'qv_common/utils/signedIn'
 import { CommonButton } from 'qv_common/widgets/CommonButton'
@@ -27,14 +26,8 @@ const Arrow = images['icon_arrow_right_gray.png']
 class OTCShortcutPageState extends PageState {
   override initState(): void {
     const user = QVUserInfoManager.sharedInstance
-    // Another user has other coins.
-    this.whileVisible(
-      () => [user.isLogin, otcSession(), moneyMoves.count],
-      () => {
-        // Until they have come, a seller would be told that there is nothing to sell.
-        if (user.isLogin) return untilDone(5000, async () => !!(await otcSession().getUserAssets()))
-      },
-    )
+    // Until they have come, a seller would be told that there is nothing to sell.
+    follow(this, () => (user.isLogin ? [otcSession().assets] : []))
   }
 }
 

@@ -1,7 +1,7 @@
 import { PageState } from 'platform/PageState'
 import { untilDone } from 'platform/timer'
 import { QVActionDialog } from 'qv_common/dialog/QVActionDialog'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
+import { follow } from 'qv_common/utils/follow'
 import { TabController } from 'qv_common/widgets/TabController'
 import { notice } from '../../actions/alerts'
 import { askProofs } from '../../actions/askProofs'
@@ -65,10 +65,7 @@ export class OTCMerchantSetAdPageState extends PageState {
     )
     payWays.loadFor(this)
     void otcSession().getOtcUserInfo()
-    this.whileVisible(
-      () => [moneyMoves.count],
-      () => untilDone(5000, async () => !!(await otcSession().getUserAssets())),
-    )
+    follow(this, () => [otcSession().assets])
     void this.load()
   }
 

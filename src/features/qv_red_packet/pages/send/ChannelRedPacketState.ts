@@ -1,7 +1,6 @@
-import { reaction } from 'mobx'
 import { now } from 'platform/now'
 import { asText, asTextOrEmpty, record, text, textOrEmpty } from 'platform/read'
-import { keepLoaded, wait } from 'platform/timer'
+import { wait } from 'platform/timer'
 import { commonLocalized } from 'qv_common/common/commonLocalized'
 import { askSecurity, type SecurityProofs } from 'qv_common/mixin/askSecurity'
 import { sameUser } from 'qv_common/model/currentUser'
@@ -9,10 +8,10 @@ import { isSetGoogleAuth } from 'qv_common/model/QVUserInfo'
 import { QVUserInfoManager } from 'qv_common/model/QVUserInfoManager'
 import { BasePageState } from 'qv_common/navigator/BasePageState'
 import { askBeforeLeaving, stillHere } from 'qv_common/navigator/QVNavigator'
-import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { moveMoney } from 'qv_common/network/moveMoney'
 import { withLoading } from 'qv_common/network/withLoading'
-import { Newest } from 'qv_common/utils/Newest'
+import { follow } from 'qv_common/utils/follow'
+import { Balance } from 'qv_common/utils/Loaded'
 import { CommonToast } from 'qv_common/widgets/CommonToast'
 import { TextController } from 'qv_common/widgets/TextController'
 import type { QVFinance } from 'qv_finance/QVFinance'
@@ -46,50 +45,32 @@ async function findAnswer(before: ReturnType<typeof sentLately>): Promise<Made |
 
 const finance = () => QVModuleService.use<QVFinance>('qv_finance')
 
+/** What can be put into a packet. */
+class PacketCoin {
+  readonly unitDecimal: string
+  readonly balance: Balance<string>
+
+  constructor(
+    readonly name: string,
+    { unitDecimal = '', available }: Partial<ReturnType<typeof Picked>['model']> = {},
+  ) {
+    this.unitDecimal = unitDecimal
+    this.balance = new Balance(async () => (await finance()?.getSpotCurrencyInfo([name]))?.[name]?.available, available)
+  }
+}
+
 export class ChannelRedPacketState extends BasePageState {
   readonly routeName = 'ChannelRedPacketState'
   readonly amount = new TextController()
   readonly count = new TextController()
   readonly greeting = new TextController()
   type: PacketInfo['type'] = 'random'
-  coinName = 'DQ'
-  model?: ReturnType<typeof Picked>['model'] = undefined
-  balanceTip = ''
-  amountTip = ''
-  private isValid = false
-  /** Of the coin shown. */
-  #balances = new Newest()
-  #unitDecimal = ''
+  private coin = new PacketCoin('DQ')
+  /** Something was typed, so what is wrong is said. */
+  private isEdited = false
 
   override initState(): void {
-    this.whileVisible(
-      () => [this.coinName, moneyMoves.count],
-      () => keepLoaded(30_000, () => this.loadBalance()),
-    )
-    // An old balance would invite a second payment.
-    this.own(
-      reaction(
-        () => moneyMoves.count,
-        () => {
-          this.#balances = new Newest()
-          this.model = undefined
-          this.isValid = false
-        },
-      ),
-    )
-  }
-
-  /** The balance of the coin shown. Tells whether it is known. */
-  private async loadBalance(): Promise<boolean> {
-    const { coinName } = this
-    const balances = this.#balances
-    const counts = balances.ask()
-    const own = (await finance()?.getSpotCurrencyInfo([coinName]))?.[coinName]
-    if (own && balances === this.#balances && counts()) {
-      this.model = { unitDecimal: this.#unitDecimal, available: own.available }
-      this.checkAgain()
-    }
-    return !!this.model
+    follow(this, () => [this.coin.balance])
   }
 
   /** The packet that was paid last, until it ends. */
@@ -103,29 +84,36 @@ export class ChannelRedPacketState extends BasePageState {
   }
 
   readonly check = (): void => {
-    const { packet, model } = this
-    if (!model) return
-    const coin = { ...model, name: this.coinName }
-    this.amountTip = packet.type === 'random' ? RedPacketRule.tipsValidateRedPacketAmount(packet, coin) : ''
-    this.balanceTip = RedPacketRule.tipsValidateRedPacketBalance(packet, coin)
-    this.isValid = RedPacketRule.validatePacket(packet, coin)
+    this.isEdited = true
   }
 
-  /** With another balance or kind. Nothing is wrong yet where nothing was typed. */
-  private checkAgain(): void {
-    if (this.amount.text || this.count.text) this.check()
+  get coinName(): string {
+    return this.coin.name
+  }
+  /** Nothing while the balance is not known. */
+  get model(): ReturnType<typeof Picked>['model'] | undefined {
+    const { unitDecimal, balance } = this.coin
+    return balance.value === undefined ? undefined : { unitDecimal, available: balance.value }
+  }
+  private get known() {
+    return this.model && { ...this.model, name: this.coinName }
+  }
+  get balanceTip(): string {
+    return this.isEdited && this.known ? RedPacketRule.tipsValidateRedPacketBalance(this.packet, this.known) : ''
+  }
+  get amountTip(): string {
+    if (!this.isEdited || !this.known || this.type === 'fixed') return ''
+    return RedPacketRule.tipsValidateRedPacketAmount(this.packet, this.known)
+  }
+  private get isValid(): boolean {
+    return !!this.known && RedPacketRule.validatePacket(this.packet, this.known)
   }
 
   readonly chooseCoin = async (): Promise<void> => {
     const picked = await QVModuleService.pages<QVFinance>('qv_finance')?.spotSearch()
     if (!picked) return
     const { coinName, model } = Picked(picked)
-    if (coinName === this.coinName) return
-    this.coinName = coinName
-    this.#balances = new Newest()
-    this.#unitDecimal = model.unitDecimal
-    this.model = model
-    this.checkAgain()
+    if (coinName !== this.coinName) this.coin = new PacketCoin(coinName, model)
   }
 
   get #hindrance(): string {
@@ -135,10 +123,8 @@ export class ChannelRedPacketState extends BasePageState {
   }
 
   readonly send = async (): Promise<void> => {
-    // Another kind of packet may have been chosen since.
-    this.checkAgain()
     // Only the balance is missing.
-    if (!this.isValid && !this.#hindrance) await withLoading(true, () => this.loadBalance())
+    if (!this.isValid && !this.#hindrance) await withLoading(true, this.coin.balance.load)
     if (!this.isValid) {
       const reason = this.#hindrance || commonLocalized('network_connect_fail')
       return CommonToast.show(reason, { toastType: 'failed' })
