@@ -1,3 +1,4 @@
+import { moneyMoves } from 'qv_common/network/moneyMoves'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Exchange } from '../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../exchange/forTests'
@@ -33,8 +34,11 @@ test('a limit order freezes its cost until it is cancelled; a plan order freezes
   const entrustId = open?.data?.[0]?.entrustId ?? ''
   // Each kind has a method of its own.
   expect(await requestCancelEntrust({ ...pair, entrustId }, 'plan')).toBe(false)
+  const moves = moneyMoves.count
   expect(await requestCancelEntrust({ ...pair, entrustId }, 'limit')).toBe(true)
   expect(frozen('USDT') - before).toBeCloseTo(0)
+  // Or an open page of the wallet would go on showing the order's money as frozen.
+  expect(moneyMoves.count).toBe(moves + 1)
 })
 
 test('a margin order borrows and repays as the user has chosen', async () => {

@@ -33,7 +33,7 @@ export interface PlacedOrder {
 }
 
 const place = (method: string, order: NewOrder, own: Record<string, string>): Promise<PlacedOrder> =>
-  General.doRequest(
+  General.act(
     'trans',
     method,
     {
@@ -51,14 +51,10 @@ const place = (method: string, order: NewOrder, own: Record<string, string>): Pr
       autoRepay: String(order.autoRepay ?? ''),
     },
     done,
-  )
-    .catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
-      const { loadId } = (data ?? {}) as { loadId?: unknown }
-      return { code, message, mayBeDone, loadId: String(loadId ?? '') }
-    })
-    .finally(() => {
-      moneyMoves.count++
-    })
+  ).catch(({ code, message, data, mayBeDone }: QVNetworkError) => {
+    const { loadId } = (data ?? {}) as { loadId?: unknown }
+    return { code, message, mayBeDone, loadId: String(loadId ?? '') }
+  })
 
 export const requestCreateLimitOrder = (order: NewOrder) =>
   place('doEntrust', order, { isPlan: '0', unitPrice: order.price, number: order.amount })
@@ -79,8 +75,8 @@ const toasts: ShownOptions = { showLoading: true, showErrorToast: true, showMess
 
 type OpenOrder = Pair & { entrustId: string }
 
-const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
-  General.doRequest(
+const cancel = (order: OpenOrder, type: QVEntrustType, send: typeof General.doRequest, shown?: ShownOptions) =>
+  send(
     'trans',
     type === 'limit' ? 'cancelEntrust' : 'cancelPlanEntrust',
     { currencyType: order.currency, exchangeType: order.exchange, entrustId: order.entrustId },
@@ -88,7 +84,8 @@ const cancel = (order: OpenOrder, type: QVEntrustType, shown?: ShownOptions) =>
     shown,
   )
 
-export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) => isDone(cancel(order, type, toasts))
+export const requestCancelEntrust = (order: OpenOrder, type: QVEntrustType) =>
+  isDone(cancel(order, type, General.act, toasts))
 
 /** Cancels each of the orders while their user is there, and ends with what went wrong. */
 export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEntrustType): Promise<QVNetworkError[]> {
@@ -97,9 +94,11 @@ export async function requestCancelEach(orders: readonly OpenOrder[], type: QVEn
   const isTheirs = sameUser()
   const next = async (): Promise<void> => {
     for (let order = left.shift(); order && isTheirs(); order = left.shift())
-      await cancel(order, type).catch((error: QVNetworkError) => errors.push(error))
+      await cancel(order, type, General.doRequest).catch((error: QVNetworkError) => errors.push(error))
   }
   await Promise.all([next(), next(), next(), next()])
+  // Once for all of them, or each page would ask anew after each.
+  moneyMoves.count++
   return errors
 }
 
@@ -113,7 +112,7 @@ export interface CancelAll extends Pair {
 /** Two empty names stand for all markets. */
 export const requestCancelAllEntrust = (wanted: CancelAll) =>
   isDone(
-    General.doRequest(
+    General.act(
       'trans',
       'cancelAllEntrust',
       {

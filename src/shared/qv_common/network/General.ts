@@ -9,6 +9,7 @@ import { ofSession } from '../model/ofSession'
 import { QVUserInfoManager } from '../model/QVUserInfoManager'
 import { Attempt } from '../utils/Attempt'
 import { CommonToast } from '../widgets/CommonToast'
+import { moneyMoves } from './moneyMoves'
 import { NetworkTool } from './NetworkTool'
 import { addressOf, type QVHost } from './QVHost'
 import { QVNetworkResponseAdapter, type QVResponse } from './QVNetworkResponseAdapter'
@@ -173,6 +174,12 @@ export const General = {
         return undefined
       },
     ),
+
+  /** For what may move the user's money, with an answer or without. */
+  act: <T>(...request: Parameters<typeof doRequest<T>>): Promise<QVResponse<T>> =>
+    General.doRequest(...request).finally(() => {
+      moneyMoves.count++
+    }),
 
   /** Sends files as a form. */
   async doUpload<T>(

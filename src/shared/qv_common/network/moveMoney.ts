@@ -4,7 +4,6 @@ import { QVCommonHintAction, QVCommonHintDialog } from '../dialog/QVCommonHintDi
 import { noOtherUser, sameUser } from '../model/currentUser'
 import { CommonToast } from '../widgets/CommonToast'
 import { General, type QVHost, QVNetworkError, type RequestOptions } from './General'
-import { moneyMoves } from './moneyMoves'
 import { withLoading } from './withLoading'
 
 /** Without an answer the exchange may still have done it. */
@@ -55,10 +54,7 @@ export async function moveMoney(
 ): Promise<Outcome> {
   const readDone = (data: unknown) => done(data) && read(data)
   const [isTheirs, mayHear] = [sameUser(), noOtherUser()]
-  const send = () =>
-    General.doRequest(host, method, params, readDone, options).finally(() => {
-      moneyMoves.count++
-    })
+  const send = () => General.act(host, method, params, readDone, options)
   const answer = await withLoading(showLoading, send, { isForOnce: true }).catch((error: QVNetworkError) => error)
   const isDone = !(answer instanceof QVNetworkError)
   if (!isDone && answer.mayBeDone) {
