@@ -41,7 +41,7 @@ export const PositionHead = observer(({ page, figures }: HeadProps) => {
           <span>
             {currency}/{exchange}
           </span>
-          <span>{localized(family.hasModes ? '永续' : '差价')}</span>
+          <span>{localized(family.isPerpetual ? '永续' : '差价')}</span>
           <span className={colour}>{localized(isShort ? '卖1' : '买1')}</span>
           <span>{position.leverage}x</span>
         </span>

@@ -52,8 +52,8 @@ export interface ContractFamily {
   readonly provider: { tradeType: 'buy' | 'sell'; livePage?: LiveContractPage }
   readonly entrustTypes: readonly FuturesEntrustType[]
   readonly filters: readonly EntrustOrderType[]
-  /** One-way and hedge mode, a smaller position only, and what market orders take. */
-  readonly hasModes: boolean
+  /** The perpetual futures: they alone have position modes, an agreement, sockets and pages of their own on the site. */
+  readonly isPerpetual: boolean
   /** The code of an answer that is no refusal. */
   readonly successCode: string
 

@@ -28,7 +28,7 @@ export const MarketHeader = observer(({ page }: Props) => {
       tag={/KETH|KBTC/.test(market.currency) ? playAreaText(market.areaType) : undefined}
       marketNameOnTap={() => void marketNameOnTap(page)}
     >
-      {!family.hasModes && (
+      {!family.isPerpetual && (
         <TradeHeaderButton
           label={localized('在线客服')}
           icon={images['ico_futures_parley.png']}
@@ -85,7 +85,7 @@ export const Settings = observer(({ page }: Props) => {
       <Setting label={localized('调整杠杆')} onTap={() => void leverageOnTap(page)}>
         {`${account.leverage}x`}
       </Setting>
-      {family.hasModes && market.areaType !== 'competition' && (
+      {family.isPerpetual && market.areaType !== 'competition' && (
         <Setting label={localized('仓位模式')} onTap={() => void positionModeOnTap(page)}>
           {positionModeText(account.positionMode)}
         </Setting>
@@ -93,7 +93,7 @@ export const Settings = observer(({ page }: Props) => {
       <FundingRateWidget
         key={market.symbol}
         ask={() => family.funding(market)}
-        market={`${family.hasModes ? '' : '_diff'}_${market.symbol}`}
+        market={`${family.isPerpetual ? '' : '_diff'}_${market.symbol}`}
         onTap={() => void fundRateInfoOnTap(page)}
       />
     </div>

@@ -22,7 +22,7 @@ interface Props {
 /** The order buttons, each with what it takes and the most that it can trade. */
 export const Blocks = observer(({ page }: Props) => (
   <>
-    {page.family.hasModes && page.isOneWay && <OnlyReduce page={page} />}
+    {page.family.isPerpetual && page.isOneWay && <OnlyReduce page={page} />}
     {page.buttons.map((button) => (
       <Block key={String(button.isLong)} page={page} {...button} />
     ))}

@@ -74,7 +74,7 @@ export const PositionCard = observer(({ page, position }: Props) => {
         <Cell label={localized('强平价格')} value={figure(() => position.liquidatePrice)} isEnd />
       </div>
       <footer className="flex gap-10">
-        {family.hasModes ? (
+        {family.isPerpetual ? (
           <>
             <Act about={about} onTap={open('MarginAppendDialog')}>
               {localized('自动增加')}
@@ -115,7 +115,7 @@ const Head = observer(({ page, position }: Props) => {
         {sideName(position)}
       </span>
       <b className="min-w-0 truncate text-14 text-white01">{marketName(position)}</b>
-      <span className={tag}>{localized(page.family.hasModes ? '永续' : '差价')}</span>
+      <span className={tag}>{localized(page.family.isPerpetual ? '永续' : '差价')}</span>
       <span className={tag}>{localized(FuturesPositions.marginModeName(position))}</span>
       <span className={tag}>{position.leverage}x</span>
       {Level && (

@@ -44,7 +44,7 @@ export class QVFuturesMarket {
     this.spotPrice = new Live(family.spotPrice(this))
     this.book = this.bookOf(source.marketDepth[0])
     this.account = new QVFuturesAccount(this)
-    this.before = family.hasModes ? lookOf(source.symbol) : undefined
+    this.before = family.isPerpetual ? lookOf(source.symbol) : undefined
     observed(this)
   }
 

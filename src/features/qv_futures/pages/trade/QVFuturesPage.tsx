@@ -63,7 +63,7 @@ const noLevels = [] as const
 
 /** As many rows as the form beside them is high. */
 function sideCount({ family, isOneWay, entrustType, isBuy }: QVFuturesPageState): number {
-  const base = !family.hasModes ? 8 : isOneWay ? 7 : isBuy ? 9 : 8
+  const base = !family.isPerpetual ? 8 : isOneWay ? 7 : isBuy ? 9 : 8
   return base + (entrustType === 'plan' ? 1 : 0)
 }
 

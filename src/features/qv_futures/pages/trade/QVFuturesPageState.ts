@@ -52,7 +52,7 @@ export class QVFuturesPageState extends BasePageState {
     this.routeName = family.routeName
     this.areaTypeList = [...new Set<AreaType>(['U', market.areaType])]
     this.isBuy = family.provider.tradeType === 'buy'
-    this.entrustListType = family.hasModes ? 'entrust' : 'positions'
+    this.entrustListType = family.isPerpetual ? 'entrust' : 'positions'
   }
 
   /** The exchange can't be reached: what is shown grows old. */
@@ -65,12 +65,12 @@ export class QVFuturesPageState extends BasePageState {
   }
   /** The second contract knows no other mode. */
   get isOneWay(): boolean {
-    return !this.family.hasModes || this.market.account.isOneWay
+    return !this.family.isPerpetual || this.market.account.isOneWay
   }
 
   /** In one-way mode: the order can only make the position smaller. */
   get isReducing(): boolean {
-    return this.family.hasModes && this.isOneWay && this.onlyReduce
+    return this.family.isPerpetual && this.isOneWay && this.onlyReduce
   }
   /** The form closes positions, and opens none. */
   get isClosing(): boolean {
@@ -87,11 +87,11 @@ export class QVFuturesPageState extends BasePageState {
     const user = () => QVUserInfoManager.sharedInstance.userId
     this.whileVisible(
       () => [QVUserInfoManager.sharedInstance.isLogin],
-      (isLogin) => void (isLogin && this.family.hasModes && this.reloadWhiteList()),
+      (isLogin) => void (isLogin && this.family.isPerpetual && this.reloadWhiteList()),
     )
     followMarket(this)
     this.family.followAccount(this)
-    if (this.family.hasModes) {
+    if (this.family.isPerpetual) {
       this.whileVisible(
         () => [user()],
         (userId) => void (userId && this.agreement.check(() => this.isFree)),

@@ -63,7 +63,7 @@ async function place(page: QVFuturesPageState, button: OrderButton, form: Form, 
 }
 
 const mayTrade = async (page: QVFuturesPageState): Promise<boolean> =>
-  !page.family.hasModes || page.agreement.check(() => page.isFree)
+  !page.family.isPerpetual || page.agreement.check(() => page.isFree)
 
 /** How the user trades here, which decides what the order means. Tells whether it is known. */
 async function loadTerms({ market, account }: Form): Promise<boolean> {

@@ -34,7 +34,7 @@ export const diffFamily: ContractFamily = {
   },
   entrustTypes: ['limit', 'market', 'plan'],
   filters: ['all', 'limited', 'plan'],
-  hasModes: false,
+  isPerpetual: false,
   successCode: '0',
 
   async open(wanted) {

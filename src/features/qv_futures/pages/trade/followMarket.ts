@@ -11,7 +11,7 @@ import type { QVFuturesPageState } from './QVFuturesPageState'
 export function followMarket(page: QVFuturesPageState): void {
   // The socket tells of the futures alone, whose prices are not those of the second contract.
   const follow = (live: Pick<Live<unknown>, 'follow' | 'load'>) =>
-    page.family.hasModes ? live.follow() : every(500, () => live.load())
+    page.family.isPerpetual ? live.follow() : every(500, () => live.load())
   // The sockets tell of one area alone, and the chart page may have turned them to another.
   page.whileVisible(
     () => [page.market.areaType],

@@ -62,7 +62,7 @@ export const futuresFamily: ContractFamily = {
   },
   entrustTypes: entrustTypeList,
   filters: entrustOrderTypeList,
-  hasModes: true,
+  isPerpetual: true,
   successCode: '10000',
 
   async open(symbol, area = symbol ? areaOf(symbol) : QvFuturesProvider.shareInstance.startArea) {

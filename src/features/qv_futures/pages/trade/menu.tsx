@@ -28,7 +28,7 @@ export async function fundRateInfoOnTap({ market, family }: QVFuturesPageState):
     title: localized('资金费率'),
     content: localized('买方及卖方在下个资金时段要交换资金费率。费率为正，买方支付卖方。费率为负，卖方支付买方。'),
     actionList: [
-      family.hasModes
+      family.isPerpetual
         ? QVCommonHintAction.sure(localized('资金费率历史'), { onTap: (close) => close(true) })
         : QVCommonHintAction.sure(localized('好的')),
     ],
@@ -64,7 +64,7 @@ export async function moreIconOnTap(page: QVFuturesPageState, button: Element): 
     icon: images['ico_futures_bigdata.png'],
     open: () => openMarketPage(page.market, 'big-data', localized('大数据')),
   }
-  const items = page.family.hasModes ? [history, rates, data] : [history]
+  const items = page.family.isPerpetual ? [history, rates, data] : [history]
   const chosen = await QVMenuDialog.show(items, button)
   await items.find((item) => item === chosen)?.open()
 }
@@ -74,7 +74,7 @@ export const navigateToOnlineService = () => void openServicePage('onlineService
 export const navigateToKLinePage = ({ market, family }: QVFuturesPageState) =>
   QVModuleService.pages<QVTransaction>('qv_transaction')?.KLinePage({
     presenterInterface: QVModuleService.invoke(
-      family.hasModes ? 'qv_futures' : 'qv_diff',
+      family.isPerpetual ? 'qv_futures' : 'qv_diff',
       'getKLineDataPresenterInterface',
     ),
     currency: market.currency,
@@ -87,7 +87,7 @@ export const navigateToEntrustPage = ({ market, family }: QVFuturesPageState) =>
   openHistoryPage({
     currency: market.currency,
     exchange: market.exchange,
-    type: family.hasModes ? 1 : 2,
+    type: family.isPerpetual ? 1 : 2,
     futuresAccountType: market.area.account,
     currencyType: market.area.path,
   })

@@ -21,12 +21,12 @@ const Logo = images['qv_icon.png']
 export async function shareOnTap({ market, family }: QVFuturesPageState, position: FuturesPositions): Promise<void> {
   const isHere = stillHere()
   const ask = () => QVUserInfoManager.sharedInstance.getInvitations()
-  const inviteCode = family.hasModes ? await withLoading(true, ask).catch(() => '') : ''
+  const inviteCode = family.isPerpetual ? await withLoading(true, ask).catch(() => '') : ''
   if (!isHere()) return
   CommonShareDialog.show(
     <PositionPoster
       position={position}
-      kind={localized(family.hasModes ? '永续合约' : '差价合约')}
+      kind={localized(family.isPerpetual ? '永续合约' : '差价合约')}
       rate={returnRateOf(market, position)}
       price={markPriceOf(market, position)}
       inviteCode={inviteCode}

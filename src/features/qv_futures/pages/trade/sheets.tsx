@@ -146,7 +146,7 @@ export async function positionOnTap(
 export const closeAllPositions = signedIn(async (page: QVFuturesPageState): Promise<void> => {
   const { family, market } = page
   const isTheirs = sameUser()
-  const chosen = family.hasModes ? await chooseWay(page) : await confirmModes(market.account)
+  const chosen = family.isPerpetual ? await chooseWay(page) : await confirmModes(market.account)
   // Another user may be there after the question.
   if (!chosen || !isTheirs()) return
   // All at once: none waits for the answer to another one, nor goes out when another user has come.

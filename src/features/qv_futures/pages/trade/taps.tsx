@@ -38,9 +38,14 @@ export const entrustTypeOnTap = (page: QVFuturesPageState) =>
   choose(page.family.entrustTypes, entrustTypeText, page.entrustType, (type) => changeEntrustType(page, type))
 
 export const marketPriceTypeOnTap = (page: QVFuturesPageState) =>
-  choose(page.family.hasModes ? marketPriceTypeList : ['market'], marketPriceTypeText, page.marketPriceType, (type) => {
-    page.marketPriceType = type
-  })
+  choose(
+    page.family.isPerpetual ? marketPriceTypeList : ['market'],
+    marketPriceTypeText,
+    page.marketPriceType,
+    (type) => {
+      page.marketPriceType = type
+    },
+  )
 
 export const entrustOrderTypeOnTap = (page: QVFuturesPageState) =>
   choose(page.family.filters, entrustOrderTypeText, page.entrustOrderType, (type) => {
@@ -58,7 +63,7 @@ const explanations = {
 const titleOf = (type: FuturesEntrustType) => (type === 'market' ? marketPriceTypeText(type) : entrustTypeText(type))
 
 export const entrustTypeInfoOnTap = ({ family, entrustType: type }: QVFuturesPageState) => {
-  const isSecondPlan = type === 'plan' && !family.hasModes
+  const isSecondPlan = type === 'plan' && !family.isPerpetual
   const content = localized(isSecondPlan ? 'trigger_order_opens_only' : explanations[type])
   return QVCommonHintDialog.show({ title: titleOf(type), content })
 }
@@ -84,6 +89,6 @@ export async function cancelAllOrders({ family, market, entrustOrderType }: QVFu
 
 /** Brings money into the account that trades here. */
 export const navigateToTransferPage = ({ market, family }: QVFuturesPageState) =>
-  QVModuleService.pushPage('qv_finance', family.hasModes ? 'usdFuturesTransfer' : 'usdDiffTransfer', {
+  QVModuleService.pushPage('qv_finance', family.isPerpetual ? 'usdFuturesTransfer' : 'usdDiffTransfer', {
     currencyType: market.exchange,
   })
