@@ -30,6 +30,7 @@ const noteTap = () => {
 export async function onLostScript(error: Error): Promise<void> {
   await wait(0)
   const isTap = !isTakenAgain(error)
+  if (!isTap && wasAsked) return
   if (!(await needsNewStart(error).catch(() => false))) {
     // Or a tap that needs a script would do nothing when that does not come.
     if (isTap) CommonToast.show(commonLocalized('network_connect_fail'))
