@@ -91,6 +91,32 @@ test('a double tap cancels one order, not the next one as well', async ({ page }
   await expect(rows.first()).not.toHaveAttribute('aria-label', next)
 })
 
+test('a tap on an order that is filled at that moment cancels no other one', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await openMarket(page, 'ETH/DQ')
+  const rows = button(page, /^Cancel: /)
+  const priceOf = async (at: number) =>
+    Number(/Price ([\d.]+)/.exec((await rows.nth(at).getAttribute('aria-label')) ?? '')?.[1])
+  const between = ((await priceOf(0)) + (await priceOf(1))) / 2
+  let cancelled = 0
+  page.on('request', (request) => {
+    if (request.url().includes('/cancelEntrust')) cancelled++
+  })
+  const tapped = page.evaluate(async () => {
+    const top = () =>
+      [...document.querySelectorAll('button')].find(({ ariaLabel }) => ariaLabel?.startsWith('Cancel: '))
+    for (const before = top()?.ariaLabel; top()?.ariaLabel === before; ) await new Promise(requestAnimationFrame)
+    top()?.click()
+  })
+  await control(page, 'price', { market: 'ETH/DQ', price: between })
+  await tapped
+  await page.waitForTimeout(500)
+  expect(cancelled).toBe(0)
+  await rows.first().click()
+  await expect.poll(() => cancelled).toBe(1)
+})
+
 test('an order whose answer is lost is not sent again, and found among the open ones', async ({ page }) => {
   await page.goto('/')
   await signIn(page, 'busy1')
