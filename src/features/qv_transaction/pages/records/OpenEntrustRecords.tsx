@@ -33,20 +33,18 @@ interface Kind {
 
 export interface OpenEntrustOptions {
   useCustomConfig?: boolean
-  /** Runs when orders were cancelled, or may have been. */
-  onCancel?: () => void
 }
 
-/** Orders that the user can take back: one, or all that the list stands for. */
+/** Orders that the user can take back: one, or all that the list stands for. Then each list of orders renews itself. */
 export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
   /** `from` is the market that the user comes from; with `useCustomConfig` the list begins with its orders alone. */
   constructor(
     readonly kind: Kind,
     private readonly category: TransactionCategory,
     from: Pair,
-    private readonly options: OpenEntrustOptions = {},
+    { useCustomConfig }: OpenEntrustOptions = {},
   ) {
-    const { currency, exchange } = options.useCustomConfig ? from : { currency: '', exchange: '' }
+    const { currency, exchange } = useCustomConfig ? from : { currency: '', exchange: '' }
     super({ currency, exchange, tradeType: 'all' }, (filter) => {
       const wanted = { ...filter, category, start: filter.startTime }
       return new PagedList((page) => kind.request({ ...wanted, end: lastDayOf(filter) }, from, page), byEntrustId)
@@ -71,13 +69,9 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
 
   entrustRevokeOnPress(order: QVEntrustModel): Promise<void> {
     const { list, kind } = this
-    const renew = () => {
-      this.options.onCancel?.()
-      return this.list.renew()
-    }
     // A trigger order stays, as a cancelled one.
     const drop = kind.entrustType === 'limit' ? () => list.drop(order) : undefined
-    return revoked(requestCancelEntrust(idOf(order), kind.entrustType), renew, drop)
+    return revoked(requestCancelEntrust(idOf(order), kind.entrustType), () => this.list.settled(), drop)
   }
 
   async revokeAllOnTap(): Promise<void> {
@@ -104,9 +98,7 @@ export class OpenEntrustRecords extends FilteredList<Filter, QVEntrustModel> {
     // Another user may be there after the question.
     if (!isTheirs()) return
     await (isOneByOne ? this.revokeEach(orders) : this.revokeAll(filter))
-    this.options.onCancel?.()
-    // Without a word or the busy sign, which would take the place of the outcome.
-    await this.list.renew()
+    await this.list.settled()
   }
 
   /** Also those that have not been scrolled to. */

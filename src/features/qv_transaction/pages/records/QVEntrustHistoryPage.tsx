@@ -33,11 +33,6 @@ export class QVEntrustHistoryPageState extends SheetFilteredList<QVEntrustModel>
     )
   }
 
-  /** Orders have been cancelled: the new list loads by itself when it is drawn. */
-  readonly outdate = (): void => {
-    this.list = this.listOf(this.filter)
-  }
-
   openOrder(order: QVEntrustModel): void {
     void openEntrustDetailPage({ data: order, category: this.category })
   }

@@ -8,7 +8,7 @@ import { overlay } from 'qv_common/widgets/overlay'
 import type { PagedList } from 'qv_common/widgets/PagedList'
 import { Localized } from 'qv_localizable/Localized'
 import { spotPrices } from 'qv_trade_base/common/spotPrices'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { Exchange } from '../../../../../exchange/exchange'
 import { signIn, testExchange } from '../../../../../exchange/forTests'
 import type { Trouble } from '../../../../../exchange/trouble'
@@ -76,9 +76,12 @@ test('cancel all takes back what the list stands for, and nothing else', async (
   exchange.world.spot.place('10001', { market, side: 'sell', price: '19000', amount: '0.01' })
   choose('buy')
   await limit.tradeSideFilterOnTap()
+  onTestFinished(limit.list.follow())
+  const renew = vi.spyOn(limit.list, 'renew')
   await limit.revokeAllOnTap()
   expect([open('buy'), open('sell'), open('buy', true)]).toEqual([0, 1, plans])
   expect(limit.list.recordList).toEqual([])
+  expect(renew).toHaveBeenCalledTimes(1)
 })
 
 test('who has no sales and cancels all of them keeps the buys, though the exchange leaves out the empty list', async () => {
@@ -122,6 +125,7 @@ test.each([
   const limit = new QVEntrustLimitPageState('spot', pair)
   choose('sell')
   await limit.tradeSideFilterOnTap()
+  onTestFinished(limit.list.follow())
   const tell = vi.spyOn(QVCommonHintDialog, 'show').mockResolvedValue(undefined)
   vi.spyOn(QVCommonHintDialog, 'showDefaultWithIcon').mockImplementation(async () => {
     if ('onLine' in trouble) vi.stubGlobal('navigator', trouble)
@@ -199,10 +203,10 @@ test('a list keeps its length when one of its orders is cancelled, so none moves
 test('who has cancelled an order finds it in the history, though that was loaded before', async () => {
   const { current, history } = orderRecords('spot', { ...pair, useCustomConfig: true })
   await Promise.all([current.list.onRefresh(), history.list.onRefresh()])
+  onTestFinished(history.list.follow())
   const [order] = current.list.recordList ?? []
   await current.entrustRevokeOnPress(order as QVEntrustModel)
-  history.list.start()
-  await vi.waitFor(() => expect(history.list.recordList).toBeDefined())
+  await history.list.settled()
   expect(history.list.recordList?.map(({ entrustId }) => entrustId)).toContain(order?.entrustId)
 })
 

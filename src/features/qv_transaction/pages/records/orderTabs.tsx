@@ -14,11 +14,10 @@ export interface OrderRecordsProps extends Pair {
 
 /** The orders of one account. */
 export function orderRecords(category: TransactionCategory, { useCustomConfig, ...from }: OrderRecordsProps) {
-  const history = new QVEntrustHistoryPageState(category)
-  const options = { useCustomConfig, onCancel: history.outdate }
+  const options = { useCustomConfig }
   return {
     current: new QVEntrustLimitPageState(category, from, options),
-    history,
+    history: new QVEntrustHistoryPageState(category),
     plan: new QVEntrustPlanPageState(category, from, options),
   }
 }
