@@ -106,8 +106,9 @@ export type QVOtcC2cOrderDetailModel = ReturnType<typeof QVOtcC2cOrderDetailMode
 export const placeWireOrder = (params: Params, look: Look) =>
   OTCNetworkUtils.sendOnce('c2cUsdOrder', params, record({ id: wholeId }), look)
 
+/** An open page asks again and again, and says itself that nothing comes. */
 export const getWireOrder = (orderId: Id) =>
-  OTCNetworkUtils.ask('getC2cOrder', { orderId: String(orderId) }, QVOtcC2cOrderDetailModel)
+  OTCNetworkUtils.ask('getC2cOrder', { orderId: String(orderId) }, QVOtcC2cOrderDetailModel, { showErrorToast: false })
 
 export const getWireOrders = (params: Params) =>
   OTCNetworkUtils.ask('getC2cOrderPage', params, recordsOf(QVOtcC2cOrderDetailModel), { showErrorToast: false })

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { PageState, page } from 'platform/PageState'
 import type { Id } from 'platform/read'
 import { copy } from 'qv_common/utils/copy'
+import { follow } from 'qv_common/utils/follow'
 import { Loaded } from 'qv_common/utils/Loaded'
 import { CommonPage } from 'qv_common/widgets/CommonPage'
 import { LoadedView } from 'qv_common/widgets/CommonStateView'
@@ -29,7 +30,7 @@ class WireOrderState extends PageState {
   }
 
   override initState(): void {
-    void this.order.load()
+    follow(this, () => [this.order])
     void requestUserDetail().then((detail) => {
       this.realName = detail?.realName ?? ''
     })
