@@ -117,6 +117,41 @@ test('a tap on an order that is filled at that moment cancels no other one', asy
   await expect.poll(() => cancelled).toBe(1)
 })
 
+test('nor does a tap at the end of the page, where the orders above come down', async ({ page }) => {
+  await page.goto('/')
+  await signIn(page)
+  await openMarket(page, 'ETH/DQ')
+  const rows = button(page, /^Cancel: /)
+  await rows.last().evaluate((button) => {
+    for (let box = button.parentElement; box; box = box.parentElement) box.scrollTop = box.scrollHeight
+  })
+  let cancelled = 0
+  page.on('request', (request) => {
+    if (request.url().includes('/cancelEntrust')) cancelled++
+  })
+  const { x, y } = (await rows.nth(-2).boundingBox()) ?? { x: 0, y: 0 }
+  await page.route('**/getEntrustRecord*', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    // One that is no longer open.
+    json.datas.noTradeCount -= json.datas.entrustTrades?.splice(-2, 1).length ?? 0
+    await route.fulfill({ response, json })
+  })
+  await page.evaluate(
+    async ([x, y]) => {
+      const under = () => document.elementFromPoint(x, y)?.closest('button')
+      for (const before = under()?.ariaLabel; under()?.ariaLabel === before; ) await new Promise(requestAnimationFrame)
+      under()?.click()
+    },
+    [x + 20, y + 14] as const,
+  )
+  await page.waitForTimeout(500)
+  expect(cancelled).toBe(0)
+  await page.touchscreen.tap(x + 20, y + 14)
+  await expect.poll(() => cancelled).toBe(1)
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
+})
+
 test('an order whose answer is lost is not sent again, and found among the open ones', async ({ page }) => {
   await page.goto('/')
   await signIn(page, 'busy1')

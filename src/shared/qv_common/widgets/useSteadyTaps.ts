@@ -12,9 +12,13 @@ export function useSteadyTaps(keys: readonly unknown[], list?: object) {
   const shown = useRef({ list, keys, movedAt: [] as readonly (number | undefined)[] })
   useLayoutEffect(() => {
     const { keys: before, movedAt, ...last } = shown.current
-    const hasMoved = last.list === list && before.some((key, at) => key !== keys[at] && keys.includes(key))
+    const isSame = last.list === list
+    const hasMoved = isSame && before.some((key, at) => key !== keys[at] && keys.includes(key))
+    // At the end of a page those above the row that has left come down, each to the next one's place on the screen.
+    const isShorter = isSame && keys.length < before.length && before.some((key) => keys.includes(key))
     const now = performance.now()
-    shown.current = { list, keys, movedAt: keys.map((key, at) => (hasMoved && key !== before[at] ? now : movedAt[at])) }
+    const hasCome = (key: unknown, at: number) => isShorter || (hasMoved && key !== before[at])
+    shown.current = { list, keys, movedAt: keys.map((key, at) => (hasCome(key, at) ? now : movedAt[at])) }
   })
   return (at: number) => (event: SyntheticEvent) => {
     if (performance.now() - (shown.current.movedAt[at] ?? -readingTime) < readingTime) event.stopPropagation()
