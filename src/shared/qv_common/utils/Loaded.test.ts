@@ -19,3 +19,15 @@ test('what had come stays when a later request fails, and what was asked for bef
   await last
   expect(loaded).toMatchObject({ value: 'new', failed: true })
 })
+
+test('who waits for a value is not told that it has come before it has, though it is renewed meanwhile', async () => {
+  const answers: ((answer: string) => void)[] = []
+  const loaded = new Loaded(() => new Promise<string>((resolve) => answers.push(resolve)))
+  const seen = loaded.load().then(() => loaded.value)
+  const renewed = loaded.renew()
+  answers[0]?.('before the change')
+  await new Promise((resolve) => setTimeout(resolve))
+  answers[1]?.('after it')
+  expect(await renewed).toBe(true)
+  expect(await seen).toBe('after it')
+})

@@ -28,10 +28,11 @@ export class Loaded<T> {
     this.held = value === undefined ? undefined : { value, moves: moneyMoves.count }
   }
 
-  /** Tells whether it came. */
-  readonly load = (): Promise<boolean> => {
+  /** Tells whether it came. Who waits for a first value while it is renewed gets what that brings. */
+  readonly load = async (): Promise<boolean> => {
     this.#running = this.#load()
-    return this.#running
+    const hasCome = await this.#running
+    return hasCome && this.value === undefined ? this.#running : hasCome
   }
 
   /** Ends with the last request, whoever has sent it. */

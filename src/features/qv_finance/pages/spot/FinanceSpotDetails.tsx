@@ -19,7 +19,7 @@ import { CoinMarkets } from '../../widgets/CoinMarkets'
 
 const Arrow = images['finance_right_arrow_big_icon.png']
 
-/** The coin stays as it was in the list, until money may have moved. */
+/** Begins with the coin as it was in the list. */
 export class CoinAmountsState extends PageState {
   readonly coin: Balance<CoinBalance>
 
