@@ -91,30 +91,35 @@ test('a double tap cancels one order, not the next one as well', async ({ page }
   await expect(rows.first()).not.toHaveAttribute('aria-label', next)
 })
 
-test('a tap on an order that is filled at that moment cancels no other one', async ({ page }) => {
+test('a tap on an order cancels no other one that takes its place at that moment', async ({ page }) => {
   await page.goto('/')
   await signIn(page)
   await openMarket(page, 'ETH/DQ')
   const rows = button(page, /^Cancel: /)
-  const priceOf = async (at: number) =>
-    Number(/Price ([\d.]+)/.exec((await rows.nth(at).getAttribute('aria-label')) ?? '')?.[1])
-  const between = ((await priceOf(0)) + (await priceOf(1))) / 2
+  await expect(rows.first()).toBeVisible()
   let cancelled = 0
   page.on('request', (request) => {
     if (request.url().includes('/cancelEntrust')) cancelled++
   })
-  const tapped = page.evaluate(async () => {
+  await page.route('**/getEntrustRecord*', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    // The newest one was filled as another device placed one.
+    Object.assign(json.datas.entrustTrades?.[0] ?? {}, { entrustId: '1', unitPrice: '9000' })
+    await route.fulfill({ response, json })
+  })
+  await page.evaluate(async () => {
     const top = () =>
       [...document.querySelectorAll('button')].find(({ ariaLabel }) => ariaLabel?.startsWith('Cancel: '))
-    for (const before = top()?.ariaLabel; top()?.ariaLabel === before; ) await new Promise(requestAnimationFrame)
+    while (!top()?.ariaLabel?.includes('9000'))
+      await new Promise((go) => new MutationObserver(go).observe(document, { subtree: true, childList: true }))
     top()?.click()
   })
-  await control(page, 'price', { market: 'ETH/DQ', price: between })
-  await tapped
   await page.waitForTimeout(500)
   expect(cancelled).toBe(0)
   await rows.first().click()
   await expect.poll(() => cancelled).toBe(1)
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
 })
 
 test('nor does a tap at the end of the page, where the orders above come down', async ({ page }) => {
@@ -140,7 +145,8 @@ test('nor does a tap at the end of the page, where the orders above come down', 
   await page.evaluate(
     async ([x, y]) => {
       const under = () => document.elementFromPoint(x, y)?.closest('button')
-      for (const before = under()?.ariaLabel; under()?.ariaLabel === before; ) await new Promise(requestAnimationFrame)
+      for (const before = under()?.ariaLabel; under()?.ariaLabel === before; )
+        await new Promise((go) => new MutationObserver(go).observe(document, { subtree: true, childList: true }))
       under()?.click()
     },
     [x + 20, y + 14] as const,

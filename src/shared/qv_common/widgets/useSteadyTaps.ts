@@ -12,15 +12,18 @@ export function useSteadyTaps(keys: readonly unknown[], list?: object) {
   const shown = useRef({ list, keys, movedAt: [] as readonly (number | undefined)[] })
   useLayoutEffect(() => {
     const { keys: before, movedAt, ...last } = shown.current
-    const isSame = last.list === list
-    const hasMoved = isSame && before.some((key, at) => key !== keys[at] && keys.includes(key))
-    // At the end of a page those above the row that has left come down, each to the next one's place on the screen.
-    const isShorter = isSame && keys.length < before.length && before.some((key) => keys.includes(key))
+    const here = new Set(last.list === list ? keys : [])
+    const stays = (key: unknown) => here.has(key)
+    const hasMoved = before.some((key, at) => key !== keys[at] && stays(key))
+    // When one leaves, the others may move on the screen though each keeps its place in the list: at the end of a page, and
+    // where the browser holds on to what is read while another one comes in above.
+    const hasLost = before.some(stays) && !before.every(stays)
     const now = performance.now()
-    const hasCome = (key: unknown, at: number) => isShorter || (hasMoved && key !== before[at])
+    const hasCome = (key: unknown, at: number) => hasLost || (hasMoved && key !== before[at])
     shown.current = { list, keys, movedAt: keys.map((key, at) => (hasCome(key, at) ? now : movedAt[at])) }
   })
   return (at: number) => (event: SyntheticEvent) => {
-    if (performance.now() - (shown.current.movedAt[at] ?? -readingTime) < readingTime) event.stopPropagation()
+    // Of the tap itself: on a busy phone it may be heard much later.
+    if (event.timeStamp - (shown.current.movedAt[at] ?? -readingTime) < readingTime) event.stopPropagation()
   }
 }
