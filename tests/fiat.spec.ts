@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { signIn } from './signIn'
+import { control, signIn } from './signIn'
 import { test } from './story'
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
@@ -23,8 +23,11 @@ test('dollars that go by wire: the order, where to send them, and the records', 
   await expect(page.getByRole('button', { name: /^SWIFT EXMPUS33/ })).toBeVisible()
   await page.goBack()
   await button(page, 'Purchases').click()
+  await control(page, 'trouble', { as: 'refuse', method: 'getUserDetail' })
   await page.getByRole('button', { name: /USDT for dollars.*495.04/ }).click()
   await expect(page.getByRole('heading', { name: 'Waiting for your transfer' })).toBeVisible()
+  // Whose account it must come from, though that was not known at once.
+  await expect(page.getByText(/bank account of \w/)).toBeVisible()
 })
 
 test('a card: another partner, his price, and his page, which learns nothing of the user', async ({ page }) => {

@@ -21,8 +21,7 @@ export const timeOf = ({ orderTime }: QVOtcC2cOrderDetailModel): string =>
 
 class WireOrderState extends PageState {
   readonly order: Loaded<QVOtcC2cOrderDetailModel>
-  /** From whose account the money has to come. */
-  realName = ''
+  private readonly user = new Loaded(() => requestUserDetail({ showErrorToast: false }))
 
   constructor(orderId: Id) {
     super()
@@ -30,10 +29,12 @@ class WireOrderState extends PageState {
   }
 
   override initState(): void {
-    follow(this, () => [this.order])
-    void requestUserDetail().then((detail) => {
-      this.realName = detail?.realName ?? ''
-    })
+    follow(this, () => [this.order, this.user])
+  }
+
+  /** From whose account the money has to come. */
+  get realName(): string {
+    return this.user.value?.realName || '--'
   }
 }
 
