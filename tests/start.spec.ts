@@ -207,7 +207,8 @@ test('a tap that needs a script says so when that does not come, and works later
 
 test('a client that misses a script since there is a new build offers to start anew', async ({ page }) => {
   await page.goto('/', { waitUntil: 'networkidle' })
-  await page.route(/\.js$/, (route) => route.fulfill({ status: 404 }))
+  // Not those that load by themselves: the question would stand there before the tap.
+  await page.route(/\/trading-.*\.js$/, (route) => route.fulfill({ status: 404 }))
   await changeBuild(page)
   const question = page.getByRole('dialog', { name: 'Start the app anew?' })
   const again = page.getByRole('button', { name: 'Try again' })
