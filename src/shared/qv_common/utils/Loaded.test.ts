@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { Loaded } from './Loaded'
+import { moneyMoves } from '../network/moneyMoves'
+import { Balance, Loaded } from './Loaded'
 
 test('what had come stays when a later request fails, and what was asked for before a change no longer counts', async () => {
   const answers: ((answer?: string) => void)[] = []
@@ -20,14 +21,21 @@ test('what had come stays when a later request fails, and what was asked for bef
   expect(loaded).toMatchObject({ value: 'new', failed: true })
 })
 
-test('who waits for a value is not told that it has come before it has, though it is renewed meanwhile', async () => {
+test('a balance counts though its page renews it meanwhile, unless money has moved since it was asked for', async () => {
   const answers: ((answer: string) => void)[] = []
-  const loaded = new Loaded(() => new Promise<string>((resolve) => answers.push(resolve)))
-  const seen = loaded.load().then(() => loaded.value)
-  const renewed = loaded.renew()
-  answers[0]?.('before the change')
-  await new Promise((resolve) => setTimeout(resolve))
-  answers[1]?.('after it')
-  expect(await renewed).toBe(true)
-  expect(await seen).toBe('after it')
+  const balance = new Balance(() => new Promise<string>((resolve) => answers.push(resolve)))
+  const asked = balance.load()
+  void balance.renew()
+  answers[0]?.('5')
+  await asked
+  expect(balance.value).toBe('5')
+  const before = balance.load()
+  moneyMoves.count++
+  const after = balance.renew()
+  answers[2]?.('5')
+  await before
+  expect(balance.value).toBeUndefined()
+  answers[3]?.('4')
+  await after
+  expect(balance.value).toBe('4')
 })

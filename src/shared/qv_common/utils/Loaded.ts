@@ -28,11 +28,10 @@ export class Loaded<T> {
     this.held = value === undefined ? undefined : { value, moves: moneyMoves.count }
   }
 
-  /** Tells whether it came. Who waits for a first value while it is renewed gets what that brings. */
-  readonly load = async (): Promise<boolean> => {
+  /** Tells whether it came. */
+  readonly load = (): Promise<boolean> => {
     this.#running = this.#load()
-    const hasCome = await this.#running
-    return hasCome && this.value === undefined ? this.#running : hasCome
+    return this.#running
   }
 
   /** Ends with the last request, whoever has sent it. */
@@ -58,6 +57,9 @@ export class Loaded<T> {
 
 /** What payments change: unknown from then on until it has come anew. An old balance would invite a second payment. */
 export class Balance<T> extends Loaded<T> {
+  /** What was asked for before a payment is unknown by itself. All else counts: the user may wait for it to pay. */
+  override readonly renew = this.load
+
   override get value(): T | undefined {
     return this.held?.moves === moneyMoves.count ? this.held.value : undefined
   }
